@@ -1,0 +1,13 @@
+namespace Levels;
+
+public enum ArrowDirection
+{
+    Up,
+    Right,
+    Down,
+    Left,
+    UpRight,
+    DownRight,
+    DownLeft,
+    UpLeft,
+}

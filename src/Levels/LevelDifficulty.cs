@@ -1,0 +1,8 @@
+namespace Levels;
+
+public enum LevelDifficulty
+{
+    Normal,
+    Hard,
+    SuperHard,
+}

@@ -1,0 +1,29 @@
+namespace Levels.Tests;
+
+public class EscapeTests
+{
+    [Theory]
+    [InlineData("4,4 3,4", "", true, -1, "0,0")]
+    [InlineData("4,4 3,4", "7,4 7,6", false, 4007, "7,4")]
+    [InlineData("9,4 8,4", "0,0 0,1", true, -1, "0,0")]
+    [InlineData("2,2 1,1", "4,3 3,4", false, 3004, "3,3")]
+    [InlineData("2,2 1,1", "4,4 4,5", false, 4004, "4,4")]
+    [InlineData("3,3 3,4 5,4 5,2 2,2 2,1", "", false, 3003, "3,2")]
+    [InlineData("8,0 7,1", "9,5 9,6", true, -1, "0,0")]
+    public void The_first_arrow_on_the_way_blocks(string arrow, string other, bool removable, int blocker, string at)
+    {
+        var level = Boards.Level(10, 10, other == "" ? [arrow] : [arrow, other]);
+        var board = new BoardData(level);
+        foreach (var segment in level.initialSegments)
+            board.SetSegment(segment.CalcSegmentId(), segment);
+
+        var result = EscapeTest.Check(level.initialSegments[0], board);
+
+        Assert.Equal(new EscapeResult(removable, blocker, Boards.Points(at).Single()), result);
+        if (!removable && other != "")
+        {
+            board.SetSegment(LevelMisc.EmptyPt, level.initialSegments[1]);
+            Assert.Equal(EscapeResult.Free, EscapeTest.Check(level.initialSegments[0], board));
+        }
+    }
+}
