@@ -1,0 +1,40 @@
+namespace Engine;
+
+public enum LogLevel
+{
+    Debug,
+    Info,
+    Warning,
+    Error,
+}
+
+/// <summary>Where every log line of the program ends up. Lines go to the console, and to whoever listens.</summary>
+public static class EngineLog
+{
+    /// <summary>Hears each line on the thread that wrote it. Must not write to the log itself.</summary>
+    public static event Action<LogLevel, string>? Written;
+
+    /// <summary>Lines below this level are dropped.</summary>
+    public static LogLevel Least { get; set; } = LogLevel.Info;
+
+    public static void Debug(string line) => Write(LogLevel.Debug, line);
+
+    public static void Info(string line) => Write(LogLevel.Info, line);
+
+    public static void Warning(string line) => Write(LogLevel.Warning, line);
+
+    public static void Error(string line) => Write(LogLevel.Error, line);
+
+    /// <summary>Logs a failure with its stack as an error.</summary>
+    public static void Exception(Exception failure, string? where = null) =>
+        Write(LogLevel.Error, where is null ? failure.ToString() : $"{where}: {failure}");
+
+    public static void Write(LogLevel level, string line)
+    {
+        if (level < Least)
+            return;
+        var output = level >= LogLevel.Warning ? Console.Error : Console.Out;
+        output.WriteLine(line);
+        Written?.Invoke(level, line);
+    }
+}

@@ -1,0 +1,140 @@
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>What a stage is told before its first frame.</summary>
+/// <param name="Screen">The virtual screen that all layout and pointers refer to.</param>
+/// <param name="Start">What the player's clock shows at the start; now when left out.</param>
+/// <param name="Folders">Where the player's files lie.</param>
+/// <param name="Arguments">The program's own arguments, without those the host has used.</param>
+public sealed record StageSettings(ScreenSpec Screen, Folders Folders, DateTimeOffset? Start = null, IReadOnlyList<string>? Arguments = null);
+
+/// <summary>One running game: its scene, clocks, input, sound and picture. A host steps it; there is one at a time.</summary>
+public sealed class Stage : IDisposable
+{
+    static readonly Static<Stage> current = new();
+
+    internal readonly Lives Lives = new();
+    internal readonly StageTime Time;
+    internal readonly Waits Waits = new();
+    internal readonly Posts Posts = new();
+    internal readonly InputState Input;
+    internal readonly Tweens Tweens = new();
+    internal readonly Painter Painter;
+    internal readonly Mixer Mixer = new();
+    internal List<Node> roots = [];
+    readonly SynchronizationContext? before;
+    bool lent;
+
+    public Stage(StageSettings settings)
+    {
+        if (current.Value is not null)
+            throw new InvalidOperationException("The former game has not ended");
+        Settings = settings;
+        Time = new StageTime(settings.Start ?? DateTimeOffset.UtcNow);
+        Painter = new Painter(this);
+        Input = new InputState(this);
+        before = SynchronizationContext.Current;
+        SynchronizationContext.SetSynchronizationContext(Posts);
+        current.Value = this;
+    }
+
+    /// <exception cref="InvalidOperationException">No game runs.</exception>
+    public static Stage Current => current.Value ?? throw new InvalidOperationException("No game runs");
+
+    public static bool Exists => current.Value is not null;
+
+    public StageSettings Settings { get; }
+
+    public IReadOnlyList<Node> Roots
+    {
+        get
+        {
+            lent = true;
+            return roots;
+        }
+    }
+
+    /// <summary>Whether anything visible has changed since the last picture.</summary>
+    public bool NeedsPicture { get; private set; } = true;
+
+    /// <summary>Asks for a new picture. Everything visible calls it when it changes.</summary>
+    public void Invalidate() => NeedsPicture = true;
+
+    /// <summary>
+    /// Runs one frame: input, posted work and due waits, starts, updates, tweens, late updates, the starts and layout that
+    /// those caused, the picture if one is needed, and at last the destruction of what was marked.
+    /// </summary>
+    /// <param name="seconds">Real time since the frame before.</param>
+    /// <param name="draw">Draws when called; it is called only when something visible changed.</param>
+    public void Step(double seconds, Action? draw = null)
+    {
+        Time.Advance(seconds);
+        Input.Begin();
+        Posts.Run();
+        Waits.Run();
+        Lives.Start();
+        Lives.Update();
+        Tweens.Advance(Time.Delta);
+        Lives.LateUpdate();
+        Lives.Start();
+        Mixer.Advance(seconds);
+        if (NeedsPicture && draw is not null)
+        {
+            NeedsPicture = false;
+            draw();
+        }
+        Input.End();
+        Lives.Bury();
+    }
+
+    /// <summary>Paints the scene as it is now onto a canvas whose pixels are the window's.</summary>
+    public void Paint(SKCanvas canvas, int width, int height) => Painter.Paint(canvas, width, height);
+
+    /// <summary>Tells every component that the program is set aside or taken up again.</summary>
+    public void Pause(bool paused)
+    {
+        Lives.Tell(roots, component => component.OnPause(paused));
+        Host.TellPaused(paused);
+    }
+
+    /// <summary>Tells every component that the window got or lost the focus.</summary>
+    public void Focus(bool focused)
+    {
+        Lives.Tell(roots, component => component.OnFocus(focused));
+        Host.TellFocused(focused);
+    }
+
+    /// <summary>Ends the game: quit callbacks, destruction of the whole scene, then every static front is cleared.</summary>
+    public void Dispose()
+    {
+        if (current.Value != this)
+            return;
+        Lives.Tell(roots, static component => component.OnQuit());
+        Host.TellQuitting();
+        foreach (var root in roots.ToArray())
+            root.DestroyNow();
+        Lives.Bury();
+        Mixer.Dispose();
+        Painter.Dispose();
+        Statics.ClearAll();
+        SynchronizationContext.SetSynchronizationContext(before);
+    }
+
+    internal List<Node> OwnRoots()
+    {
+        if (lent)
+        {
+            roots = [.. roots];
+            lent = false;
+        }
+        return roots;
+    }
+
+    /// <summary>Notes that siblings changed places, so that the drawing order must be worked out anew.</summary>
+    internal void OrderChanged()
+    {
+        Painter.OrderChanged();
+        Invalidate();
+    }
+}

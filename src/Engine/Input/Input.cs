@@ -1,0 +1,126 @@
+using System.Numerics;
+
+namespace Engine;
+
+public enum Key
+{
+    None,
+    Escape,
+    Enter,
+    Space,
+    Backspace,
+    Delete,
+    Left,
+    Right,
+    Up,
+    Down,
+    Tab,
+    F1, F2, F3, F4, F5, F6, F7, F8, F9, F10, F11, F12,
+    A, B, C, D, E, F, G, H, I, J, K, L, M, N, O, P, Q, R, S, T, U, V, W, X, Y, Z,
+    D0, D1, D2, D3, D4, D5, D6, D7, D8, D9,
+}
+
+/// <summary>A finger on the glass; the pressed left mouse button is one too. Places are virtual pixels from the bottom left.</summary>
+public sealed class Finger
+{
+    public int Id { get; internal set; }
+
+    public Vector2 Position { get; internal set; }
+
+    /// <summary>Where it was in the frame before; where it went down in its first frame.</summary>
+    public Vector2 LastPosition { get; internal set; }
+
+    public Vector2 StartPosition { get; internal set; }
+
+    /// <summary>Whether it went down on something of a canvas that takes touches.</summary>
+    public bool OverCanvas { get; internal set; }
+
+    /// <summary>Real seconds since it went down.</summary>
+    public double HeldFor => RealClock.Now - Since;
+
+    internal double Since { get; set; }
+}
+
+/// <summary>Zooming by wheel or trackpad. Factor above 1 means closer.</summary>
+public readonly record struct ZoomStep(float Factor, Vector2 Position, bool OverCanvas);
+
+/// <summary>Fingers, wheel and keys of the present frame. Events are raised before any update.</summary>
+public static class Input
+{
+    static InputState State => Stage.Current.Input;
+
+    /// <summary>All fingers that touch now, in the order in which they went down.</summary>
+    public static IReadOnlyList<Finger> Fingers => State.Fingers;
+
+    public static event Action<Finger> FingerDown
+    {
+        add => State.FingerDown += value;
+        remove => State.FingerDown -= value;
+    }
+
+    /// <summary>The finger is no longer in <see cref="Fingers"/> when this comes.</summary>
+    public static event Action<Finger> FingerUp
+    {
+        add => State.FingerUp += value;
+        remove => State.FingerUp -= value;
+    }
+
+    /// <summary>One for each wheel notch (10 % a notch) and each step of a trackpad pinch.</summary>
+    public static event Action<ZoomStep> Zoomed
+    {
+        add => State.Zoomed += value;
+        remove => State.Zoomed -= value;
+    }
+
+    /// <summary>Mean distance of the fingers from their centre in the frame before, divided by the present one; 1 for fewer than two.</summary>
+    public static float PinchRatio => State.PinchRatio;
+
+    /// <summary>Where the mouse is, pressed or not.</summary>
+    public static Vector2 Pointer => State.Pointer;
+
+    /// <summary>Whether the key went down in this frame.</summary>
+    public static bool WentDown(Key key) => State.WentDown(key);
+
+    public static bool IsDown(Key key) => State.IsDown(key);
+}
+
+/// <summary>Takes events from the host between frames and hands them out at the next frame's begin.</summary>
+sealed class InputState(Stage stage)
+{
+    public List<Finger> Fingers { get; } = [];
+
+    public event Action<Finger>? FingerDown, FingerUp;
+
+    public event Action<ZoomStep>? Zoomed;
+
+    public float PinchRatio => throw new NotImplementedException();
+
+    public Vector2 Pointer { get; private set; }
+
+    public bool WentDown(Key key) => throw new NotImplementedException();
+
+    public bool IsDown(Key key) => throw new NotImplementedException();
+
+    // From the host, in virtual pixels; ids are the host's own.
+    public void PointerDown(int id, Vector2 at) => throw new NotImplementedException();
+
+    public void PointerMove(int id, Vector2 at) => throw new NotImplementedException();
+
+    public void PointerUp(int id, Vector2 at) => throw new NotImplementedException();
+
+    public void Zoom(float factor, Vector2 at) => throw new NotImplementedException();
+
+    public void KeyDown(Key key) => throw new NotImplementedException();
+
+    public void KeyUp(Key key) => throw new NotImplementedException();
+
+    public void Begin()
+    {
+        if (stage.Time.Frame == 0)
+            (FingerDown, FingerUp, Zoomed) = (null, null, null);
+    }
+
+    public void End()
+    {
+    }
+}

@@ -1,0 +1,85 @@
+namespace Engine;
+
+/// <summary>A field that a template or settings file sets although it is not public.</summary>
+[AttributeUsage(AttributeTargets.Field)]
+public sealed class AuthoredAttribute : Attribute;
+
+/// <summary>A public field that a template may leave out.</summary>
+[AttributeUsage(AttributeTargets.Field)]
+public sealed class OptionalAttribute : Attribute;
+
+/// <summary>
+/// A piece of behaviour on a node. Callbacks come on the main thread; one that throws is logged and ends itself alone.
+/// Wake and enable run before the call that adds or activates the component returns; start runs later, before the first
+/// frame that shows it is drawn, parents before children.
+/// </summary>
+public abstract class Component
+{
+    internal bool awake, takesPart, started, startQueued, updateListed, lateListed, dead;
+    bool enabled = true;
+
+    /// <summary>The node this component hangs on. Set before any callback.</summary>
+    public Node Node { get; internal set; } = null!;
+
+    /// <summary>Own switch, apart from the node's. Enable and disable callbacks run before the change returns.</summary>
+    public bool Enabled
+    {
+        get => enabled;
+        set
+        {
+            if (enabled == value)
+                return;
+            enabled = value;
+            Node?.stage.Lives.Refresh(this);
+        }
+    }
+
+    /// <summary>Whether the component takes part: enabled, on a node that is active with all its parents.</summary>
+    public bool IsActive => takesPart;
+
+    internal bool IsDead => dead || Node is { IsDead: true };
+
+    /// <summary>The component of this type on the same node, or null.</summary>
+    public T? Get<T>() where T : class => Node.Get<T>();
+
+    /// <summary>Takes the component off its node at the end of the frame.</summary>
+    public void Destroy() => Node.stage.Lives.Doom(this);
+
+    /// <summary>Once, before anything else, when the node first is active.</summary>
+    protected internal virtual void OnWake() { }
+
+    /// <summary>Each time the component begins to take part.</summary>
+    protected internal virtual void OnEnable() { }
+
+    /// <summary>Once, before the first frame in which the component takes part.</summary>
+    protected internal virtual void OnStart() { }
+
+    /// <summary>Every frame.</summary>
+    protected internal virtual void OnUpdate() { }
+
+    /// <summary>Every frame, after all updates and tweens.</summary>
+    protected internal virtual void OnLateUpdate() { }
+
+    /// <summary>Each time the component stops taking part.</summary>
+    protected internal virtual void OnDisable() { }
+
+    /// <summary>Once, at the end; only if it woke before.</summary>
+    protected internal virtual void OnDestroy() { }
+
+    /// <summary>The program is set aside (true) or taken up again (false). Save here: nothing may follow.</summary>
+    protected internal virtual void OnPause(bool paused) { }
+
+    /// <summary>The window got (true) or lost the focus.</summary>
+    protected internal virtual void OnFocus(bool focused) { }
+
+    /// <summary>The program is about to end, before the destroy callbacks.</summary>
+    protected internal virtual void OnQuit() { }
+}
+
+/// <summary>Answers whether a node or component still exists, for null and destroyed ones alike.</summary>
+public static class Existence
+{
+    public static bool IsAlive([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] this Node? node) => node is { IsDead: false };
+
+    public static bool IsAlive([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] this Component? component) => component is { IsDead: false };
+}

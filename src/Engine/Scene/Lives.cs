@@ -1,0 +1,230 @@
+namespace Engine;
+
+/// <summary>Runs the callbacks of all components in their promised order, whatever the callbacks do to the scene.</summary>
+sealed class Lives
+{
+    static readonly Dictionary<Type, (bool Update, bool Late)> wants = [];
+
+    readonly List<Component> updating = [], lateUpdating = [];
+    readonly List<Node> doomedNodes = [];
+    readonly List<Component> doomedComponents = [];
+    List<Component> starting = [], nextStarting = [];
+
+    /// <summary>Brings a whole tree to its new activity: first all flags, then the callbacks, parents first.</summary>
+    public void Switch(Node top, bool on)
+    {
+        if (top.ActiveInHierarchy == on)
+            return;
+        Mark(top, on);
+        RefreshBelow(top);
+    }
+
+    /// <summary>Wakes, enables or disables a component so that it matches its own and its node's switches.</summary>
+    public void Refresh(Component component)
+    {
+        var node = component.Node;
+        if (node.ActiveInHierarchy && !component.awake && !component.IsDead)
+        {
+            component.awake = true;
+            Run(component, static c => c.OnWake());
+        }
+        bool on = component.awake && component.Enabled && node.ActiveInHierarchy && !component.IsDead;
+        if (on == component.takesPart)
+            return;
+        component.takesPart = on;
+        node.stage.Invalidate();
+        if (on)
+        {
+            Enlist(component);
+            Run(component, static c => c.OnEnable());
+        }
+        else
+        {
+            Run(component, static c => c.OnDisable());
+        }
+    }
+
+    /// <summary>Starts what has not started yet, and what those starts brought, parents before children.</summary>
+    public void Start()
+    {
+        while (starting.Count > 0)
+        {
+            (starting, nextStarting) = (nextStarting, starting);
+            foreach (var component in nextStarting.Count == 1 ? nextStarting : [.. nextStarting.OrderBy(Depth)])
+            {
+                component.startQueued = false;
+                if (!component.takesPart || component.IsDead)
+                    continue;
+                component.started = true;
+                Run(component, static c => c.OnStart());
+            }
+            nextStarting.Clear();
+        }
+    }
+
+    public void Update() => Visit(updating, static c => c.OnUpdate(), static c => c.updateListed = false);
+
+    public void LateUpdate() => Visit(lateUpdating, static c => c.OnLateUpdate(), static c => c.lateListed = false);
+
+    /// <summary>Calls every living, woken component below the roots, parents first.</summary>
+    public static void Tell(IEnumerable<Node> nodes, Action<Component> call)
+    {
+        foreach (var node in nodes.ToArray())
+        {
+            foreach (var component in node.components.ToArray())
+            {
+                if (component.awake && !component.IsDead)
+                    Run(component, call);
+            }
+            Tell(node.children, call);
+        }
+    }
+
+    public void Doom(Node node) => doomedNodes.Add(node);
+
+    public void Doom(Component component)
+    {
+        if (component.dead)
+            return;
+        component.dead = true;
+        doomedComponents.Add(component);
+        component.Node.stage.Invalidate();
+    }
+
+    /// <summary>Runs the last callbacks of everything that was destroyed since the frame before.</summary>
+    public void Bury()
+    {
+        while (doomedNodes.Count + doomedComponents.Count > 0)
+        {
+            var (nodes, components) = (doomedNodes.ToArray(), doomedComponents.ToArray());
+            doomedNodes.Clear();
+            doomedComponents.Clear();
+            foreach (var component in components)
+                Bury(component);
+            foreach (var node in nodes)
+                Bury(node);
+        }
+    }
+
+    /// <summary>Runs the last callbacks of a destroyed tree: all disables, then all destroys.</summary>
+    public void Bury(Node top)
+    {
+        Mark(top, false);
+        RefreshBelow(top);
+        BuryBelow(top);
+    }
+
+    static void Bury(Component component)
+    {
+        component.Node.stage.Lives.Refresh(component);
+        End(component);
+        component.Node.components.Remove(component);
+        if (component.Node.Rect == component)
+            component.Node.Rect = null;
+    }
+
+    static void BuryBelow(Node node)
+    {
+        foreach (var component in node.components.ToArray())
+            End(component);
+        foreach (var child in node.children.ToArray())
+            BuryBelow(child);
+    }
+
+    static void End(Component component)
+    {
+        component.dead = true;
+        if (!component.awake)
+            return;
+        component.awake = false;
+        Run(component, static c => c.OnDestroy());
+    }
+
+    static void Mark(Node node, bool on)
+    {
+        node.ActiveInHierarchy = on;
+        foreach (var child in node.children)
+        {
+            if (child.ActiveInHierarchy != (on && child.Active))
+                Mark(child, on && child.Active);
+        }
+    }
+
+    void RefreshBelow(Node node)
+    {
+        for (int i = 0; i < node.components.Count; i++)
+            Refresh(node.components[i]);
+        foreach (var child in node.Children)
+        {
+            if (child.Active)
+                RefreshBelow(child);
+        }
+    }
+
+    void Enlist(Component component)
+    {
+        if (!component.started && !component.startQueued)
+        {
+            component.startQueued = true;
+            starting.Add(component);
+        }
+        var (update, late) = Wants(component.GetType());
+        if (update && !component.updateListed)
+        {
+            component.updateListed = true;
+            updating.Add(component);
+        }
+        if (late && !component.lateListed)
+        {
+            component.lateListed = true;
+            lateUpdating.Add(component);
+        }
+    }
+
+    static void Visit(List<Component> list, Action<Component> call, Action<Component> strike)
+    {
+        int count = list.Count, kept = 0;
+        for (int i = 0; i < list.Count; i++)
+        {
+            var component = list[i];
+            if (i < count && component.takesPart && component.started && !component.IsDead)
+                Run(component, call);
+            if (component.takesPart)
+                list[kept++] = component;
+            else
+                strike(component);
+        }
+        list.RemoveRange(kept, list.Count - kept);
+    }
+
+    static void Run(Component component, Action<Component> call)
+    {
+        try
+        {
+            call(component);
+        }
+        catch (Exception failure)
+        {
+            EngineLog.Exception(failure, $"{component.GetType().Name} on {component.Node}");
+        }
+    }
+
+    static int Depth(Component component)
+    {
+        int depth = 0;
+        for (var node = component.Node.Parent; node is not null; node = node.Parent)
+            depth++;
+        return depth;
+    }
+
+    static (bool Update, bool Late) Wants(Type type)
+    {
+        if (!wants.TryGetValue(type, out var wanted))
+            wants[type] = wanted = (Overrides(type, nameof(Component.OnUpdate)), Overrides(type, nameof(Component.OnLateUpdate)));
+        return wanted;
+    }
+
+    static bool Overrides(Type type, string method) =>
+        type.GetMethod(method, System.Reflection.BindingFlags.Instance | System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.Public)!
+            .DeclaringType != typeof(Component);
+}

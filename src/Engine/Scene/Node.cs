@@ -1,0 +1,265 @@
+namespace Engine;
+
+/// <summary>
+/// A named place in the scene with components, children and a transform. From <see cref="Destroy"/> on it is neither
+/// updated, drawn, hit, laid out nor found; its last callbacks follow at the end of the frame.
+/// </summary>
+public sealed partial class Node
+{
+    static int lastId;
+
+    internal readonly Stage stage;
+    internal List<Node> children = [];
+    internal readonly List<Component> components = [];
+    internal bool attached;
+    bool lent;
+    bool active = true;
+
+    /// <summary>Makes an active node, at the scene's root when no parent is given.</summary>
+    public Node(string name = "Node", Node? parent = null) : this(name, Stage.Current)
+    {
+        Attach(parent);
+    }
+
+    /// <summary>Makes a node that hangs nowhere yet: nothing on it wakes before <see cref="Attach"/>.</summary>
+    internal Node(string name, Stage stage)
+    {
+        Name = name;
+        this.stage = stage;
+        Id = Interlocked.Increment(ref lastId);
+    }
+
+    public string Name { get; set; }
+
+    /// <summary>Unique while the process lives.</summary>
+    public int Id { get; }
+
+    public Node? Parent { get; private set; }
+
+    /// <summary>The children as they are now: a later change does not disturb a running enumeration.</summary>
+    public IReadOnlyList<Node> Children
+    {
+        get
+        {
+            lent = true;
+            return children;
+        }
+    }
+
+    public IReadOnlyList<Component> Components => components;
+
+    /// <summary>Own switch. A change runs the enable and disable callbacks below before it returns.</summary>
+    public bool Active
+    {
+        get => active;
+        set
+        {
+            if (active == value)
+                return;
+            active = value;
+            if (attached && Parent is not { ActiveInHierarchy: false })
+                stage.Lives.Switch(this, value);
+            stage.Invalidate();
+        }
+    }
+
+    /// <summary>Active together with all its parents.</summary>
+    public bool ActiveInHierarchy { get; internal set; }
+
+    internal bool IsDead { get; private set; }
+
+    /// <summary>Position among the siblings; 0 is drawn first.</summary>
+    public int SiblingIndex
+    {
+        get => Siblings.IndexOf(this);
+        set
+        {
+            var siblings = OwnSiblings();
+            siblings.Remove(this);
+            siblings.Insert(Math.Clamp(value, 0, siblings.Count), this);
+            stage.OrderChanged();
+        }
+    }
+
+    /// <summary>Moves the node below another, or to the root for null, as the last child.</summary>
+    /// <param name="keepWorld">Keeps the place in the world instead of the local values.</param>
+    public void SetParent(Node? parent, bool keepWorld = false)
+    {
+        if (IsDead || (attached && parent == Parent))
+            return;
+        for (var above = parent; above is not null; above = above.Parent)
+        {
+            if (above == this)
+                throw new InvalidOperationException($"'{Name}' can't hang below itself");
+        }
+        var (place, angle, scale) = (Position, Angle, WorldScale);
+        if (attached)
+            OwnSiblings().Remove(this);
+        attached = false;
+        Attach(parent);
+        if (keepWorld)
+            PlaceInWorld(place, angle, scale);
+    }
+
+    /// <summary>The first component of the type, or null. Interfaces and base types count.</summary>
+    public T? Get<T>() where T : class
+    {
+        foreach (var component in components)
+        {
+            if (component is T wanted && !component.dead)
+                return wanted;
+        }
+        return null;
+    }
+
+    /// <summary>Adds a component; on an active node it has woken when this returns.</summary>
+    public T Add<T>() where T : Component, new() => (T)Add(new T());
+
+    /// <inheritdoc cref="Add{T}()"/>
+    public Component Add(Type type) => Add((Component)Activator.CreateInstance(type)!);
+
+    internal Component Add(Component component)
+    {
+        component.Node = this;
+        components.Add(component);
+        if (component is Rect rect)
+            Rect = rect;
+        if (attached && ActiveInHierarchy)
+            stage.Lives.Refresh(component);
+        return component;
+    }
+
+    /// <summary>All components of a type on this node and below, parents first.</summary>
+    public List<T> GetAll<T>(bool withInactive = true) where T : class
+    {
+        List<T> found = [];
+        Collect(found, withInactive);
+        return found;
+    }
+
+    /// <summary>The nearest component of a type on this node or above it, inactive ones included.</summary>
+    public T? GetAbove<T>() where T : class
+    {
+        for (var node = this; node is not null; node = node.Parent)
+        {
+            if (node.Get<T>() is { } found)
+                return found;
+        }
+        return null;
+    }
+
+    /// <summary>The node at a path such as "root/panel/title" below this one, inactive ones included, or null.</summary>
+    public Node? Find(string path)
+    {
+        var node = this;
+        foreach (var part in path.AsSpan().Split('/'))
+        {
+            node = node.FindChild(path.AsSpan(part));
+            if (node is null)
+                return null;
+        }
+        return node;
+    }
+
+    /// <summary>The component at a path below this node, or null.</summary>
+    public T? Find<T>(string path) where T : class => Find(path)?.Get<T>();
+
+    /// <summary>Marks the node and all below as gone; disable and destroy callbacks follow at the end of the frame.</summary>
+    public void Destroy()
+    {
+        if (IsDead)
+            return;
+        Detach();
+        stage.Lives.Doom(this);
+    }
+
+    /// <summary>Like <see cref="Destroy"/>, with all callbacks run before this returns.</summary>
+    public void DestroyNow()
+    {
+        if (!IsDead)
+            Detach();
+        stage.Lives.Bury(this);
+    }
+
+    /// <summary>Copies the node with everything below, as it is now, under the same or another parent.</summary>
+    /// <remarks>References inside the copied tree point to the copy's own nodes and components.</remarks>
+    public Node Clone(Node? parent = null, string? name = null) => Cloner.Clone(this, parent ?? Parent, name);
+
+    public override string ToString() => Parent is null ? Name : $"{Parent}/{Name}";
+
+    internal void Attach(Node? parent)
+    {
+        Parent = parent;
+        attached = parent is null || parent.attached;
+        (parent is null ? stage.OwnRoots() : parent.Own()).Add(this);
+        MarkMoved();
+        stage.OrderChanged();
+        if (attached)
+            SetAttachedBelow();
+        bool on = attached && active && parent is not { ActiveInHierarchy: false };
+        if (on || ActiveInHierarchy)
+            stage.Lives.Switch(this, on);
+    }
+
+    void SetAttachedBelow()
+    {
+        foreach (var child in children)
+        {
+            child.attached = true;
+            child.SetAttachedBelow();
+        }
+    }
+
+    void Detach()
+    {
+        if (attached || Parent is not null)
+            OwnSiblings().Remove(this);
+        MarkDead();
+        stage.OrderChanged();
+    }
+
+    void MarkDead()
+    {
+        IsDead = true;
+        foreach (var child in children)
+            child.MarkDead();
+    }
+
+    Node? FindChild(ReadOnlySpan<char> name)
+    {
+        foreach (var child in children)
+        {
+            if (name.SequenceEqual(child.Name))
+                return child;
+        }
+        return null;
+    }
+
+    void Collect<T>(List<T> found, bool withInactive) where T : class
+    {
+        if (!withInactive && !ActiveInHierarchy)
+            return;
+        foreach (var component in components)
+        {
+            if (component is T wanted && !component.dead)
+                found.Add(wanted);
+        }
+        foreach (var child in children)
+            child.Collect(found, withInactive);
+    }
+
+    List<Node> Siblings => Parent is null ? stage.roots : Parent.children;
+
+    List<Node> OwnSiblings() => Parent is null ? stage.OwnRoots() : Parent.Own();
+
+    /// <summary>The list to change: a fresh copy when somebody may still be enumerating the present one.</summary>
+    List<Node> Own()
+    {
+        if (lent)
+        {
+            children = [.. children];
+            lent = false;
+        }
+        return children;
+    }
+}

@@ -1,0 +1,101 @@
+using System.Runtime.ExceptionServices;
+
+namespace Engine;
+
+/// <summary>The thread that owns the game. Awaited tasks come back to it by themselves.</summary>
+public static class MainThread
+{
+    /// <summary>Whether the caller runs on it.</summary>
+    public static bool IsCurrent => Stage.Current.Posts.IsMine;
+
+    /// <summary>Runs the action in a later frame and returns at once. May be called from any thread.</summary>
+    public static void Post(Action action) => Stage.Current.Posts.Add(action);
+
+    /// <summary>Runs the action at once on the main thread; from elsewhere it blocks until done and passes on its failure.</summary>
+    public static void Invoke(Action action)
+    {
+        if (IsCurrent)
+        {
+            action();
+            return;
+        }
+        using var done = new ManualResetEventSlim();
+        ExceptionDispatchInfo? failure = null;
+        Post(() =>
+        {
+            try
+            {
+                action();
+            }
+            catch (Exception e)
+            {
+                failure = ExceptionDispatchInfo.Capture(e);
+            }
+            finally
+            {
+                done.Set();
+            }
+        });
+        done.Wait();
+        failure?.Throw();
+    }
+}
+
+/// <summary>What other threads hand to the main one, and where awaited tasks come back.</summary>
+sealed class Posts : SynchronizationContext
+{
+    readonly int thread = Environment.CurrentManagedThreadId;
+    List<Action> posted = [], running = [];
+
+    public bool IsMine => Environment.CurrentManagedThreadId == thread;
+
+    public void Add(Action action)
+    {
+        lock (this)
+            posted.Add(action);
+    }
+
+    public override void Post(SendOrPostCallback callback, object? state) => Add(() => callback(state));
+
+    public override void Send(SendOrPostCallback callback, object? state) => MainThread.Invoke(() => callback(state));
+
+    public override SynchronizationContext CreateCopy() => this;
+
+    /// <summary>Runs what was posted before this call; what is posted meanwhile waits for the next frame.</summary>
+    public void Run()
+    {
+        lock (this)
+            (posted, running) = (running, posted);
+        foreach (var action in running)
+        {
+            try
+            {
+                action();
+            }
+            catch (Exception failure)
+            {
+                EngineLog.Exception(failure);
+            }
+        }
+        running.Clear();
+    }
+}
+
+public static class TaskExtensions
+{
+    /// <summary>Lets a task run that nobody awaits. Its failure is logged; being cancelled is none.</summary>
+    public static async void Forget(this Task task)
+    {
+        try
+        {
+            await task;
+        }
+        catch (OperationCanceledException)
+        {
+        }
+        catch (Exception failure)
+        {
+            EngineLog.Exception(failure, "Task that nobody awaited");
+        }
+    }
+}
