@@ -26,6 +26,15 @@ public sealed class BoardData
     {
     }
 
+    /// <summary>The board with every arrow of the level on it, as it is before the first move.</summary>
+    public static BoardData CreateFull(LevelConfig level)
+    {
+        var board = new BoardData(level);
+        foreach (var segment in level.initialSegments)
+            board.SetSegment(segment.CalcSegmentId(), segment);
+        return board;
+    }
+
     public void Clear()
     {
         Array.Fill(_grid, LevelMisc.InvalidPt);
@@ -43,15 +52,14 @@ public sealed class BoardData
     public int GetSemiPointValue(GridPoint point) =>
         IsInBounds(point) ? _semiGrid[point.x + point.y * GridWidth] : LevelMisc.InvalidPt;
 
-    /// <summary>Points outside the board are skipped.</summary>
+    /// <summary>Points outside the board are skipped, here and below.</summary>
     public void SetPoints(int value, IReadOnlyList<GridPoint>? points) => Fill(_grid, value, points);
 
-    /// <inheritdoc cref="SetPoints"/>
     public void SetSemiPoints(int value, IReadOnlyList<GridPoint>? points) => Fill(_semiGrid, value, points);
 
-    public void ClearPoints(IReadOnlyList<GridPoint>? points) => SetPoints(LevelMisc.EmptyPt, points);
+    public void SetGridPoint(int value, GridPoint point) => Set(_grid, value, point);
 
-    public void ClearSemiPoints(IReadOnlyList<GridPoint>? points) => SetSemiPoints(LevelMisc.EmptyPt, points);
+    public void SetSemiPoint(int value, GridPoint point) => Set(_semiGrid, value, point);
 
     /// <summary>Writes a value to all cells and half-cells of an arrow: its id, or empty once it has left.</summary>
     public void SetSegment(int value, SegmentConfig segment)
@@ -63,10 +71,12 @@ public sealed class BoardData
     void Fill(int[] grid, int value, IReadOnlyList<GridPoint>? points)
     {
         for (int i = 0; i < (points?.Count ?? 0); i++)
-        {
-            var point = points![i];
-            if (IsInBounds(point))
-                grid[point.x + point.y * GridWidth] = value;
-        }
+            Set(grid, value, points![i]);
+    }
+
+    void Set(int[] grid, int value, GridPoint point)
+    {
+        if (IsInBounds(point))
+            grid[point.x + point.y * GridWidth] = value;
     }
 }

@@ -1,3 +1,4 @@
+using System.Text;
 using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Serialization;
@@ -7,35 +8,33 @@ namespace Levels;
 /// <summary>Level files: one JSON object with the field names of <see cref="LevelConfig"/>, in UTF-8.</summary>
 public static class LevelFile
 {
-    static readonly LevelJson Json = new(new JsonSerializerOptions
-    {
-        IncludeFields = true,
-        NumberHandling = JsonNumberHandling.AllowReadingFromString,
-        Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
-    });
-
     /// <summary>Reads a file without judging the level in it. Unknown keys are skipped, missing ones keep their default.</summary>
     /// <returns>Null when the text is no JSON of this form.</returns>
     public static LevelConfig? Parse(ReadOnlySpan<byte> utf8) => Parse(utf8, out _);
 
     /// <inheritdoc cref="Parse(ReadOnlySpan{byte})"/>
-    public static LevelConfig? Parse(string json)
+    public static LevelConfig? Parse(string json) => Parse(Encoding.UTF8.GetBytes(json));
+
+    /// <summary>Reads and judges a file; see <see cref="LevelDeliveryDataValidator.ValidateLevel"/>.</summary>
+    /// <param name="level">Null unless the file is valid.</param>
+    public static LevelDeliveryDataValidationResult Read(
+        ReadOnlySpan<byte> utf8, int? expectedLevelId, IReadOnlySet<int>? supportedSpriteIds, out LevelConfig? level)
     {
-        try
-        {
-            return JsonSerializer.Deserialize(json, Json.LevelConfig);
-        }
-        catch (JsonException)
-        {
-            return null;
-        }
+        level = Parse(utf8, out var failure);
+        if (failure != null)
+            return LevelDeliveryDataValidationResult.Invalid(failure.Path ?? "$", $"not readable: {failure.Message}");
+
+        var result = LevelDeliveryDataValidator.ValidateLevel(level, expectedLevelId, supportedSpriteIds);
+        if (!result.IsValid)
+            level = null;
+        return result;
     }
 
-    /// <summary>Every key is written, on one line.</summary>
-    public static string Write(LevelConfig level) => JsonSerializer.Serialize(level, Json.LevelConfig);
+    /// <summary>Writes every key, all on one line.</summary>
+    public static string Write(LevelConfig level) => JsonSerializer.Serialize(level, LevelJson.Shared.LevelConfig);
 
     /// <inheritdoc cref="Write"/>
-    public static byte[] WriteUtf8(LevelConfig level) => JsonSerializer.SerializeToUtf8Bytes(level, Json.LevelConfig);
+    public static byte[] WriteUtf8(LevelConfig level) => JsonSerializer.SerializeToUtf8Bytes(level, LevelJson.Shared.LevelConfig);
 
     /// <summary>A deep copy of what a file would hold, so without ids.</summary>
     public static LevelConfig Copy(LevelConfig level) => Parse(WriteUtf8(level))!;
@@ -43,12 +42,12 @@ public static class LevelFile
     static LevelConfig? Parse(ReadOnlySpan<byte> utf8, out JsonException? failure)
     {
         failure = null;
-        ReadOnlySpan<byte> byteOrderMark = [0xEF, 0xBB, 0xBF];
+        var byteOrderMark = Encoding.UTF8.Preamble;
         if (utf8.StartsWith(byteOrderMark))
             utf8 = utf8[byteOrderMark.Length..];
         try
         {
-            return JsonSerializer.Deserialize(utf8, Json.LevelConfig);
+            return JsonSerializer.Deserialize(utf8, LevelJson.Shared.LevelConfig);
         }
         catch (JsonException exception)
         {
@@ -58,6 +57,17 @@ public static class LevelFile
     }
 }
 
+/// <summary>Reads and writes levels and sequences without reflection: <c>LevelJson.Shared.LevelMapConfig</c>.</summary>
 [JsonSerializable(typeof(LevelConfig))]
+[JsonSerializable(typeof(LevelMapConfig))]
+[JsonSerializable(typeof(SequenceJson))]
 [JsonSourceGenerationOptions(IncludeFields = true)]
-sealed partial class LevelJson : JsonSerializerContext;
+public sealed partial class LevelJson : JsonSerializerContext
+{
+    public static LevelJson Shared { get; } = new(new JsonSerializerOptions
+    {
+        IncludeFields = true,
+        NumberHandling = JsonNumberHandling.AllowReadingFromString,
+        Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
+    });
+}

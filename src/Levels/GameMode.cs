@@ -1,0 +1,9 @@
+namespace Levels;
+
+public enum GameMode
+{
+    Main,
+    Daily,
+    Activity,
+    Test,
+}
