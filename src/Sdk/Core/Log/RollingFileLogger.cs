@@ -1,0 +1,104 @@
+using System.Collections.Concurrent;
+using System.Text;
+using Engine;
+
+namespace Pelko.SDK.Norvex.Logger;
+
+/// <summary>
+/// Writes each named log to "name.log" in one folder. A full file becomes "name.1.log", the former one "name.2.log", and
+/// the oldest goes. A line is with the system when the call returns, so it outlives a killed program.
+/// </summary>
+public sealed class RollingFileLogger(string root) : IOfflineLogger, IDisposable
+{
+    readonly ConcurrentDictionary<string, RollingFile> _logs = new();
+
+    public bool CreateLogger(string logName, int fileSizeLimit, int fileRollTime, int fileCount, bool echo, FormatterMode formatter)
+    {
+        if (logName.AsSpan().IndexOfAny(Path.GetInvalidFileNameChars()) >= 0)
+            return false;
+        try
+        {
+            Directory.CreateDirectory(root);
+            if (!_logs.ContainsKey(logName))
+                _logs[logName] = new RollingFile(Path.Combine(root, logName), fileSizeLimit, fileCount, echo, formatter);
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            EngineLog.Warning($"The log \"{logName}\" can't be written: {e.Message}");
+            return false;
+        }
+    }
+
+    public bool LogMessage(string logName, string message) => _logs.TryGetValue(logName, out var log) && log.Write(message);
+
+    public string GetLogRootDir() => root;
+
+    public void Dispose()
+    {
+        foreach (var log in _logs.Values)
+            log.Dispose();
+    }
+
+    sealed class RollingFile(string path, int sizeLimit, int fileCount, bool echo, FormatterMode formatter) : IDisposable
+    {
+        readonly Lock _lock = new();
+        FileStream? _file = Open(path);
+
+        public bool Write(string message)
+        {
+            if (echo)
+                EngineLog.Info(message);
+            var line = formatter == FormatterMode.RAW ? message : $"{DateTime.Now:yyyy-MM-dd HH:mm:ss.fff} {message}";
+            var bytes = Encoding.UTF8.GetBytes(line + "\n");
+            lock (_lock)
+            {
+                try
+                {
+                    if (_file == null)
+                        return false;
+                    if (_file.Length > 0 && _file.Length + bytes.Length > sizeLimit)
+                        Roll();
+                    _file.Write(bytes);
+                    return true;
+                }
+                catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+                {
+                    return false;
+                }
+            }
+        }
+
+        public void Dispose()
+        {
+            lock (_lock)
+            {
+                _file?.Dispose();
+                _file = null;
+            }
+        }
+
+        void Roll()
+        {
+            _file!.Dispose();
+            try
+            {
+                File.Delete(Name(fileCount - 1));
+                for (var i = fileCount - 2; i >= 0; i--)
+                {
+                    if (File.Exists(Name(i)))
+                        File.Move(Name(i), Name(i + 1));
+                }
+            }
+            finally
+            {
+                _file = Open(path);
+            }
+        }
+
+        string Name(int age) => age == 0 ? path + ".log" : $"{path}.{age}.log";
+
+        static FileStream Open(string path) =>
+            new(path + ".log", FileMode.Append, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete, bufferSize: 0);
+    }
+}

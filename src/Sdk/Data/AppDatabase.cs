@@ -1,0 +1,202 @@
+using Engine;
+
+namespace Pelko;
+
+/// <summary>Brings the tables of a database from one version to a later one.</summary>
+public interface IMigration
+{
+    int From { get; }
+
+    int To { get; }
+
+    /// <returns>False undoes the whole change of version.</returns>
+    Task<bool> Migrate(SqliteTransaction transaction);
+}
+
+/// <summary>Owns one database file: its tables, its versions, and copies of it for other sessions.</summary>
+public abstract class AppDatabase
+{
+    SqliteDatabase? _database;
+
+    public abstract string DbName { get; }
+
+    public abstract int Version { get; }
+
+    /// <summary>Each makes one table in a new database and answers whether it could.</summary>
+    public virtual IReadOnlyList<Func<SqliteTransaction, Task<bool>>> TableCreators => [];
+
+    public virtual IReadOnlyList<IMigration> Migrations => [];
+
+    public virtual string GetDatabaseDir() => Folders.Current.Persistent;
+
+    public string GetDatabasePath() => Path.Combine(GetDatabaseDir(), DbName + ".db");
+
+    /// <exception cref="InvalidOperationException">The database is not open.</exception>
+    public SqliteDatabase GetDatabase() => _database ?? throw new InvalidOperationException($"The database \"{DbName}\" is not open");
+
+    public Task<T> RunInTransaction<T>(Func<SqliteTransaction, Task<T>> func) => GetDatabase().Transaction(func);
+
+    /// <summary>Opens the file, made anew when missing. A damaged one is kept under a new name, and a fresh one opened.</summary>
+    public virtual async Task<AppDatabase> InitDatabase()
+    {
+        var path = GetDatabasePath();
+        Log.D("InitDatabase dbPath: " + path);
+        try
+        {
+            _database = await Open(path).ConfigureAwait(false);
+        }
+        catch (DatabaseException e) when (e.IsDamaged)
+        {
+            var kept = SqliteDatabase.SetAside(path, "damaged");
+            Log.E($"The database is damaged ({e.Message}). It is kept as {kept}, and a fresh one is opened.");
+            _database = await Open(path).ConfigureAwait(false);
+        }
+        ApplyDatabasePermission(path);
+        Log.I("Database initialization completed.");
+        return this;
+    }
+
+    /// <summary>Ends the use of the file until <see cref="InitDatabase"/>.</summary>
+    public async Task Close()
+    {
+        if (_database is { } database)
+            await database.Close().ConfigureAwait(false);
+        _database = null;
+    }
+
+    /// <summary>Deletes all data. The database is open and empty afterwards.</summary>
+    public async Task<bool> Reset()
+    {
+        await Close().ConfigureAwait(false);
+        SqliteDatabase.Delete(GetDatabasePath());
+        await InitDatabase().ConfigureAwait(false);
+        return true;
+    }
+
+    /// <summary>
+    /// Keeps the data under the old session's name and takes up those kept under the new one, or starts empty. The names
+    /// become part of file names and stand in the log, so they must be no secrets.
+    /// </summary>
+    /// <returns>False when nothing changed: the names are equal, or one can't be part of a file name.</returns>
+    public async Task<bool> SwitchSession(string oldToken, string newToken)
+    {
+        if (IsPath(oldToken) || IsPath(newToken))
+        {
+            Log.W("A session's name can't hold path separators");
+            return false;
+        }
+        Log.D($"Switching session from [{oldToken}] to [{newToken}]");
+        if (oldToken == newToken)
+        {
+            Log.W($"Switching session with same token [{oldToken}]");
+            return false;
+        }
+
+        await Close().ConfigureAwait(false);
+        if (oldToken != "")
+        {
+            var backup = GetSessionPath(oldToken);
+            EngineLog.Info("Backing up database to: " + backup);
+            await CopySafely(GetDatabasePath(), backup).ConfigureAwait(false);
+        }
+        if (await Restore(newToken).ConfigureAwait(false))
+            await InitDatabase().ConfigureAwait(false);
+        else
+            await Reset().ConfigureAwait(false);
+        return true;
+    }
+
+    /// <summary>The row as "name=value" pairs, for logs.</summary>
+    public static string FormatRow(QueryRow row) =>
+        row.Count == 0 ? "<empty>" : string.Join(", ", row.Select(column => $"{column.Key}={column.Value}"));
+
+    /// <summary>Lets only the player and their group read the file, where the system knows such rights.</summary>
+    protected static void ApplyDatabasePermission(string filePath)
+    {
+        if (OperatingSystem.IsWindows())
+            return;
+        try
+        {
+            File.SetUnixFileMode(filePath, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.GroupRead);
+            Log.D("设置数据库文件权限成功: " + filePath);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.W("修改数据库文件权限失败: " + e.Message);
+        }
+    }
+
+    Task<SqliteDatabase> Open(string path) => SqliteDatabase.Open(path, new OpenDatabaseOptions
+    {
+        Version = Version,
+        OnConfigure = Configure,
+        OnCreate = (transaction, _) => CreateTables(transaction),
+        OnUpgrade = Upgrade,
+    });
+
+    /// The write-ahead log lets a commit cost no wait for the disk, and what was committed outlives a killed program.
+    static async Task Configure(SqliteDatabase database)
+    {
+        var check = await database.RawQuery("PRAGMA quick_check(1)").ConfigureAwait(false);
+        if (check[0]["quick_check"] is not "ok")
+            throw DatabaseException.Damaged(FormatRow(check[0]));
+        await database.RawQuery("PRAGMA journal_mode = WAL").ConfigureAwait(false);
+        await database.Execute("PRAGMA synchronous = NORMAL").ConfigureAwait(false);
+    }
+
+    async Task CreateTables(SqliteTransaction transaction)
+    {
+        foreach (var create in TableCreators)
+        {
+            if (await create(transaction).ConfigureAwait(false))
+                continue;
+            Log.E($"Failed to create table: {create.Method.Name}");
+            throw new InvalidOperationException($"The database \"{DbName}\" lacks a table");
+        }
+        Log.D("All tables created.");
+    }
+
+    async Task Upgrade(SqliteTransaction transaction, int from, int to)
+    {
+        foreach (var step in Migrations.Where(m => m.From >= from && m.To <= to))
+        {
+            Log.D($"====> BEGIN MIGRATE [{step.From}] => [{step.To}]");
+            try
+            {
+                var result = await step.Migrate(transaction).ConfigureAwait(false);
+                Log.D($"====> END MIGRATE [{step.From}] => [{step.To}] result: {result}");
+                if (!result)
+                    throw new InvalidOperationException($"The database \"{DbName}\" can't be brought to version {step.To}");
+            }
+            catch (Exception e)
+            {
+                Log.E($" migrate [{step.From}] => [{step.To}] error:[{e.Message}]");
+                throw;
+            }
+        }
+    }
+
+    async Task<bool> Restore(string token)
+    {
+        var saved = GetSessionPath(token);
+        Log.I("Restoring database from: " + saved);
+        if (!File.Exists(saved))
+        {
+            EngineLog.Warning("Restore file not found.");
+            return false;
+        }
+        await CopySafely(saved, GetDatabasePath()).ConfigureAwait(false);
+        return true;
+    }
+
+    string GetSessionPath(string token) => Path.Combine(GetDatabaseDir(), $"{DbName}.{token}.db");
+
+    /// The target is replaced in one step, so a full disk leaves it as it was.
+    static Task CopySafely(string source, string target) => Task.Run(() =>
+    {
+        File.Copy(source, target + ".tmp", overwrite: true);
+        File.Move(target + ".tmp", target, overwrite: true);
+    });
+
+    static bool IsPath(string token) => token.Contains("..") || token.AsSpan().IndexOfAny(Path.GetInvalidFileNameChars()) >= 0 || token.Contains('\\');
+}

@@ -1,0 +1,93 @@
+namespace Pelko;
+
+/// <summary>Keeps properties in the table "properties" of a database.</summary>
+public sealed class SqlitePropertyStorage(AppDatabase appDatabase) : IPropertyStorage
+{
+    const string Table = "properties";
+
+    /// <summary>Makes the table in a new database.</summary>
+    public static async Task<bool> CreateTable(SqliteTransaction transaction)
+    {
+        string[] statements =
+        [
+            "CREATE TABLE IF NOT EXISTS properties (k TEXT PRIMARY KEY,v TEXT DEFAULT '',g TEXT DEFAULT '',u INTEGER DEFAULT 0," +
+                "t TEXT DEFAULT '',s INTEGER DEFAULT 0,upt INTEGER DEFAULT 0);",
+            "CREATE INDEX property_idx ON properties (k);",
+            "CREATE INDEX property_group_idx ON properties (g);",
+            "CREATE INDEX property_usage_idx ON properties (u);",
+        ];
+        foreach (var statement in statements)
+            await transaction.Execute(statement).ConfigureAwait(false);
+        return true;
+    }
+
+    public async Task<bool> SetProperty(PropertyKey key, string text) => await Write(Database, key, text).ConfigureAwait(false) != 0;
+
+    public async Task<string?> GetProperty(PropertyKey key)
+    {
+        var found = await Select("k = ?", key.Key).ConfigureAwait(false);
+        return found.GetValueOrDefault(key);
+    }
+
+    public Task<string> GetOrCreateProperty(PropertyKey key, string ifAbsent) => appDatabase.RunInTransaction(async transaction =>
+    {
+        var found = await transaction.Query(Table, where: "k = ?", whereArgs: [key.Key]).ConfigureAwait(false);
+        if (found.Count > 0)
+            return PropertyEntity.FromRow(found[0]).Value;
+        await Write(transaction, key, ifAbsent).ConfigureAwait(false);
+        return ifAbsent;
+    });
+
+    public async Task<Dictionary<PropertyKey, string>> GetProperties(IEnumerable<PropertyKey> keys)
+    {
+        var wanted = keys.Select(key => (object?)key.Key).ToArray();
+        return await Select($"k IN ({string.Join(", ", wanted.Select(_ => "?"))})", wanted).ConfigureAwait(false);
+    }
+
+    public Task<bool> SetProperties(IReadOnlyDictionary<PropertyKey, string> texts) => appDatabase.RunInTransaction(async transaction =>
+    {
+        var batch = transaction.Batch();
+        foreach (var (key, text) in texts)
+            batch.Insert(Table, PropertyEntity.From(key, text).ToRow(), conflictAlgorithm: ConflictAlgorithm.Replace);
+        await batch.Commit(noResult: true).ConfigureAwait(false);
+        return true;
+    });
+
+    public Task<Dictionary<PropertyKey, string>> GetPropertiesByTag(string tag) => Select("t = ?", tag);
+
+    public Task<Dictionary<PropertyKey, string>> GetPropertiesByUsage(PropertyUsage usage) => Select("u = ?", (int)usage);
+
+    public async Task<bool> RemoveProperty(PropertyKey key) =>
+        await Database.Delete(Table, "k = ?", [key.Key]).ConfigureAwait(false) > 0;
+
+    public Task<IReadOnlyCollection<PropertyKey>> RemoveAllWithTag(string tag) => appDatabase.RunInTransaction(async transaction =>
+    {
+        var rows = await transaction.Query(Table, where: "t = ?", whereArgs: [tag]).ConfigureAwait(false);
+        await transaction.Delete(Table, "t = ?", [tag]).ConfigureAwait(false);
+        return (IReadOnlyCollection<PropertyKey>)ToTexts(rows).Keys;
+    });
+
+    public Task<Dictionary<PropertyKey, string>> LoadAllProperties() => Select(null);
+
+    public async Task<bool> ClearProperties()
+    {
+        await Database.Delete(Table).ConfigureAwait(false);
+        return true;
+    }
+
+    SqliteDatabase Database => appDatabase.GetDatabase();
+
+    static Task<long> Write(SqliteExecutor executor, PropertyKey key, string text) =>
+        executor.Insert(Table, PropertyEntity.From(key, text).ToRow(), conflictAlgorithm: ConflictAlgorithm.Replace);
+
+    async Task<Dictionary<PropertyKey, string>> Select(string? where, params object?[] arguments) =>
+        ToTexts(await Database.Query(Table, where: where, whereArgs: arguments).ConfigureAwait(false));
+
+    static Dictionary<PropertyKey, string> ToTexts(QueryResult rows)
+    {
+        var texts = new Dictionary<PropertyKey, string>(rows.Count);
+        foreach (var entity in rows.Select(PropertyEntity.FromRow))
+            texts[PropertyKey.From(entity)] = entity.Value;
+        return texts;
+    }
+}

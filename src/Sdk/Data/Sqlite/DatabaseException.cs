@@ -1,0 +1,20 @@
+namespace Pelko;
+
+/// <summary>An error that the database engine answered.</summary>
+/// <param name="code">The kind of failure, such as "sqlite_error" or "open_failed".</param>
+/// <param name="data">The engine's own result code where there is one.</param>
+public sealed class DatabaseException(string code, string message, object? data = null, Exception? inner = null)
+    : Exception(message, inner)
+{
+    const int Corrupt = 11;
+    const int NotADatabase = 26;
+
+    internal static DatabaseException Damaged(string message) => new("sqlite_error", message, Corrupt);
+
+    public string Code { get; } = code;
+
+    public object? ErrorData { get; } = data;
+
+    /// <summary>True when the file itself is broken, so that trying again can't help.</summary>
+    public bool IsDamaged => ErrorData is Corrupt or NotADatabase;
+}
