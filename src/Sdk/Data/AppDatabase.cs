@@ -68,7 +68,7 @@ public abstract class AppDatabase
     public async Task<bool> Reset()
     {
         await Close().ConfigureAwait(false);
-        SqliteDatabase.Delete(GetDatabasePath());
+        SqliteDatabase.DeleteDatabase(GetDatabasePath());
         await InitDatabase().ConfigureAwait(false);
         return true;
     }

@@ -87,7 +87,7 @@ public sealed class SqliteDatabase : SqliteExecutor
     }
 
     /// <summary>Deletes a closed database with its side files.</summary>
-    public static void Delete(string path)
+    public static void DeleteDatabase(string path)
     {
         foreach (var suffix in new[] { "", "-wal", "-shm", "-journal" })
             File.Delete(path + suffix);
