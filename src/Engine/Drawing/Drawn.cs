@@ -18,6 +18,9 @@ public abstract class Drawn : Component
 
     internal abstract (int Layer, int Order) Sorting { get; }
 
+    /// <summary>The only camera that shows the thing, whatever its render layer; null leaves it to the layers.</summary>
+    internal virtual Camera? OnlyCamera => null;
+
     /// <summary>Paints in the node's own space, y up.</summary>
     protected internal abstract void Draw(in DrawState state);
 

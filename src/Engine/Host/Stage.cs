@@ -19,6 +19,7 @@ public sealed class Stage : IDisposable
     internal readonly Waits Waits = new();
     internal readonly Posts Posts = new();
     internal readonly InputState Input;
+    internal readonly CanvasPointers Pointers;
     internal readonly Tweens Tweens = new();
     internal readonly Painter Painter;
     internal readonly Mixer Mixer = new();
@@ -34,6 +35,7 @@ public sealed class Stage : IDisposable
         Time = new StageTime(settings.Start ?? DateTimeOffset.UtcNow);
         Painter = new Painter(this);
         Input = new InputState(this);
+        Pointers = new CanvasPointers(this);
         before = SynchronizationContext.Current;
         SynchronizationContext.SetSynchronizationContext(Posts);
         current.Value = this;
