@@ -14,8 +14,6 @@ public abstract class Graphic : Drawn
 
     public override System.Drawing.RectangleF Bounds => Node.Rect?.Area ?? default;
 
-    internal override (int Layer, int Order) Sorting => throw new NotImplementedException();
-
     protected internal override void Draw(in DrawState state) => throw new NotImplementedException();
 }
 

@@ -1,5 +1,6 @@
 using System.Drawing;
 using System.Numerics;
+using SkiaSharp;
 
 namespace Engine;
 
@@ -19,27 +20,87 @@ public sealed class Camera : Component
     /// <summary>Fills the picture before anything is drawn; fully transparent leaves what lies below.</summary>
     public Color background = Color.Clear;
 
-    /// <summary>Names of the layers it shows.</summary>
+    /// <summary>Names of the layers it shows. What hangs below a canvas with a camera is shown by that camera alone.</summary>
     public string[] layers = [RenderLayers.Default];
 
-    public float Size { get => size; set => throw new NotImplementedException(); }
+    public float Size
+    {
+        get => size;
+        set
+        {
+            size = value;
+            Node?.stage.Invalidate();
+        }
+    }
 
-    public Color Background { get => background; set => throw new NotImplementedException(); }
+    public Color Background
+    {
+        get => background;
+        set
+        {
+            background = value;
+            Node?.stage.Invalidate();
+        }
+    }
+
+    public string[] Layers
+    {
+        get => layers;
+        set
+        {
+            layers = value;
+            Node?.stage.OrderChanged();
+        }
+    }
 
     /// <summary>Width by height of its picture.</summary>
-    public float Aspect => throw new NotImplementedException();
+    public float Aspect => (float)Screen.Width / Screen.Height;
 
-    /// <summary>What it sees of the world.</summary>
-    public RectangleF View => throw new NotImplementedException();
+    /// <summary>What it sees of the world, its own turn left aside.</summary>
+    public RectangleF View
+    {
+        get
+        {
+            var place = Node.Position;
+            float width = size * Aspect;
+            return new RectangleF(place.X - width, place.Y - size, 2 * width, 2 * size);
+        }
+    }
 
     /// <summary>The world's point under a point of the virtual screen.</summary>
-    public Vector2 ScreenToWorld(Vector2 screen) => throw new NotImplementedException();
+    public Vector2 ScreenToWorld(Vector2 screen) =>
+        Matrix3x2.Invert(ToPicture(Screen.Width, Screen.Height), out var back)
+            ? Vector2.Transform(screen with { Y = Screen.Height - screen.Y }, back)
+            : Vector2.Zero;
 
     /// <summary>Where a point of the world stands on the virtual screen.</summary>
-    public Vector2 WorldToScreen(Vector2 world) => throw new NotImplementedException();
+    public Vector2 WorldToScreen(Vector2 world)
+    {
+        var point = Vector2.Transform(world, ToPicture(Screen.Width, Screen.Height));
+        return point with { Y = Screen.Height - point.Y };
+    }
 
     /// <summary>Paints what the camera sees into a picture of its own, transparent where nothing is.</summary>
-    public Texture Render(int width, int height) => throw new NotImplementedException();
+    /// <remarks>The height shows the same part of the world as on the screen; the width follows the picture's proportions.</remarks>
+    public Texture Render(int width, int height)
+    {
+        var info = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        using var surface = SKSurface.Create(info);
+        surface.Canvas.Clear(SKColors.Transparent);
+        Node.stage.Painter.PaintAlone(this, surface.Canvas, width, height);
+        return new Texture(surface.Snapshot());
+    }
+
+    /// <summary>Maps the world to a picture's pixels, y down.</summary>
+    internal Matrix3x2 ToPicture(float width, float height)
+    {
+        var place = Node.Position;
+        float scale = height / (2 * size);
+        return Matrix3x2.CreateTranslation(-place.X, -place.Y)
+            * Matrix3x2.CreateRotation(-Node.Angle * MathF.PI / 180)
+            * Matrix3x2.CreateScale(scale, -scale)
+            * Matrix3x2.CreateTranslation(width / 2, height / 2);
+    }
 }
 
 public sealed partial class Node
@@ -53,6 +114,6 @@ public sealed partial class Node
         Layer = layer;
         foreach (var child in children)
             child.SetLayer(layer);
-        stage.Invalidate();
+        stage.OrderChanged();
     }
 }

@@ -1,3 +1,5 @@
+using System.Drawing;
+using System.Numerics;
 using SkiaSharp;
 
 namespace Engine;
@@ -5,15 +7,70 @@ namespace Engine;
 /// <summary>Keeps the list of everything drawn, sorted once, and paints it.</summary>
 sealed class Painter(Stage stage) : IDisposable
 {
+    readonly DrawOrder order = new(stage);
+
     public void Changed(Drawn drawn) => stage.Invalidate();
 
-    public void OrderChanged()
+    public void OrderChanged() => order.Forget();
+
+    /// <summary>Everything drawn with the camera that shows it, topmost first: the order in which touches look for their target.</summary>
+    public IEnumerable<(Drawn Drawn, Camera Camera)> TopFirst()
     {
+        order.Refresh();
+        for (int v = order.Views.Count - 1; v >= 0; v--)
+        {
+            var view = order.Views[v];
+            for (int i = view.Things.Count - 1; i >= 0; i--)
+                yield return (view.Things[i], view.Camera);
+        }
     }
 
-    public void Paint(SKCanvas canvas, int width, int height) => throw new NotImplementedException();
+    /// <summary>Paints the virtual screen as large as it fits into the picture, all around it the lowest camera's background.</summary>
+    public void Paint(SKCanvas canvas, int width, int height)
+    {
+        order.Refresh();
+        var around = order.Views.Count > 0 ? order.Views[0].Camera.background : Color.Black;
+        canvas.Clear(around.WithAlpha(1).ToSkia());
+        float scale = Math.Min((float)width / Screen.Width, (float)height / Screen.Height);
+        float phoneWidth = MathF.Round(Screen.Width * scale), phoneHeight = MathF.Round(Screen.Height * scale);
+        float left = MathF.Floor((width - phoneWidth) / 2), top = MathF.Floor((height - phoneHeight) / 2);
+        canvas.Save();
+        canvas.ClipRect(SKRect.Create(left, top, phoneWidth, phoneHeight));
+        foreach (var view in order.Views)
+        {
+            if (view.Camera.background.A > 0)
+                canvas.DrawColor(view.Camera.background.ToSkia(), SKBlendMode.SrcOver);
+            var toPixels = view.Camera.ToPicture(phoneWidth, phoneHeight) * Matrix3x2.CreateTranslation(left, top);
+            Paint(view, canvas, toPixels, new RectangleF(left, top, phoneWidth, phoneHeight));
+        }
+        canvas.Restore();
+    }
+
+    /// <summary>Paints one camera, also a disabled one, onto a picture of its own.</summary>
+    public void PaintAlone(Camera camera, SKCanvas canvas, int width, int height)
+    {
+        order.Refresh();
+        Paint(order.ViewOf(camera), canvas, camera.ToPicture(width, height), new RectangleF(0, 0, width, height));
+    }
 
     public void Dispose()
     {
+    }
+
+    static void Paint(DrawOrder.View view, SKCanvas canvas, Matrix3x2 toPixels, RectangleF picture)
+    {
+        foreach (var thing in view.Things)
+        {
+            var matrix = thing.Node.ToWorld * toPixels;
+            if (!Matrix3x2.Invert(matrix, out var back))
+                continue;
+            var sight = picture.Transform(back);
+            if (!thing.Bounds.IntersectsWith(sight))
+                continue;
+            canvas.Save();
+            canvas.Concat(matrix.ToSkia());
+            thing.Draw(new DrawState(canvas, MathF.Sqrt(MathF.Abs(matrix.GetDeterminant())), sight));
+            canvas.Restore();
+        }
     }
 }

@@ -32,7 +32,7 @@ sealed class Lives
         if (on == component.takesPart)
             return;
         component.takesPart = on;
-        node.stage.Invalidate();
+        node.stage.OrderChanged();
         if (on)
         {
             Enlist(component);
@@ -88,7 +88,7 @@ sealed class Lives
             return;
         component.dead = true;
         doomedComponents.Add(component);
-        component.Node.stage.Invalidate();
+        component.Node.stage.OrderChanged();
     }
 
     /// <summary>Runs the last callbacks of everything that was destroyed since the frame before.</summary>

@@ -1,0 +1,85 @@
+namespace Engine;
+
+/// <summary>Something drawn in the world, or on a canvas between its graphics.</summary>
+public abstract class Renderer : Drawn
+{
+    /// <summary>Below a canvas "Default" means the canvas' own layer and order, to which <see cref="sortingOrder"/> is added.</summary>
+    [Optional] public string sortingLayer = SortingLayers.Default;
+    public int sortingOrder;
+
+    /// <summary>Multiplies the material's colour, for this renderer alone.</summary>
+    public Color color = Color.White;
+
+    /// <summary>The shared material; null draws with the colour alone.</summary>
+    [Optional] public Material? material;
+
+    public Color Color
+    {
+        get => color;
+        set
+        {
+            if (color == value)
+                return;
+            color = value;
+            Changed();
+        }
+    }
+
+    public Material? Material
+    {
+        get => material;
+        set
+        {
+            if (material == value)
+                return;
+            material = value;
+            Changed();
+        }
+    }
+
+    public string SortingLayer
+    {
+        get => sortingLayer;
+        set
+        {
+            sortingLayer = value;
+            Node?.stage.OrderChanged();
+        }
+    }
+
+    public int SortingOrder
+    {
+        get => sortingOrder;
+        set
+        {
+            if (sortingOrder == value)
+                return;
+            sortingOrder = value;
+            Node?.stage.OrderChanged();
+        }
+    }
+
+    /// <summary>The colour to draw with: the material's times the renderer's own.</summary>
+    protected internal Color Shade => material is null ? color : material.Color * color;
+}
+
+/// <summary>A look that many renderers share: changing its colour changes them all.</summary>
+public sealed class Material(string name, Color color)
+{
+    Color color = color;
+
+    public string Name { get; set; } = name;
+
+    public Color Color
+    {
+        get => color;
+        set
+        {
+            color = value;
+            if (Stage.Exists)
+                Stage.Current.Invalidate();
+        }
+    }
+
+    public Material Clone(string name) => new(name, Color);
+}

@@ -1,0 +1,52 @@
+using System.Drawing;
+using System.Numerics;
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>Draws a sprite in the world, its centre on the node.</summary>
+public sealed class SpriteRenderer : Renderer
+{
+    [Optional] public Sprite? sprite;
+
+    /// <summary>Width and height in units; the sprite's own size when 0.</summary>
+    public Vector2 size;
+
+    public Sprite? Sprite
+    {
+        get => sprite;
+        set
+        {
+            sprite = value;
+            Changed();
+        }
+    }
+
+    public Vector2 Size
+    {
+        get => size != Vector2.Zero ? size : sprite?.Size ?? Vector2.Zero;
+        set
+        {
+            size = value;
+            Changed();
+        }
+    }
+
+    public override RectangleF Bounds
+    {
+        get
+        {
+            var extent = Size;
+            return new RectangleF(-extent.X / 2, -extent.Y / 2, extent.X, extent.Y);
+        }
+    }
+
+    protected internal override void Draw(in DrawState state)
+    {
+        if (sprite is null)
+            return;
+        var extent = Size;
+        state.Canvas.Scale(1, -1);
+        sprite.Draw(state.Canvas, SKRect.Create(-extent.X / 2, -extent.Y / 2, extent.X, extent.Y), Shade, state.PixelsPerUnit);
+    }
+}
