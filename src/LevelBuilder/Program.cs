@@ -1,1 +1,34 @@
-return 0;
+using LevelBuilder;
+
+const string Help = """
+    LevelBuilder series [--assets FOLDER] [--only TEXT]   makes every shipped level whose path contains the text
+    LevelBuilder board SHAPE SEED [--cells N] [--to FILE] makes one level; its shape is "rectangle", "heart", ...
+    LevelBuilder analyse PATH...                          reports on level files, or on all below a folder
+    LevelBuilder check [--assets FOLDER]                  checks everything that is shipped
+    LevelBuilder sheet FILE.svg PATH... [--columns N]     draws boards side by side
+    """;
+
+try
+{
+    var arguments = new Arguments(args);
+    return arguments.Command switch
+    {
+        "series" => SeriesCommand.Run(arguments),
+        "board" => BoardCommand.Run(arguments),
+        "analyse" => AnalyseCommand.Run(arguments),
+        "check" => CheckCommand.Run(arguments),
+        "sheet" => SheetCommand.Run(arguments),
+        _ => throw new UsageException(arguments.Command == "" ? "No command given." : $"There is no command \"{arguments.Command}\"."),
+    };
+}
+catch (UsageException wrong)
+{
+    Console.Error.WriteLine(wrong.Message);
+    Console.Error.WriteLine(Help);
+    return 2;
+}
+catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+{
+    Console.Error.WriteLine(failure.Message);
+    return 1;
+}

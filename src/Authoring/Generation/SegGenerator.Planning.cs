@@ -7,12 +7,12 @@ public static partial class SegGenerator
     /// <summary>Only so many cells are looked at when a start near an edge or the centre is wanted.</summary>
     const int StartChoices = 64;
 
-    /// <summary>Cuts all cells into paths, the guiding ones first. The area left is shared among the arrows still wanted.</summary>
+    /// <summary>Cuts all free cells into paths, the guiding ones first. The area left is shared among the arrows still wanted.</summary>
     public static void PlanPaths(SegGenContext ctx)
     {
         ctx.PlannedPaths.Clear();
         ctx.PlannedPathIndex = 0;
-        var remaining = new CellSet(ctx.ValidatedPts);
+        var remaining = new CellSet(ctx.ValidatedPts.Where(cell => !ctx.Occupied.Contains(cell)));
         while (remaining.Count > 0)
         {
             var wanted = Math.Max(1, ctx.Config.targetSegmentCount - ctx.PlannedPaths.Count);

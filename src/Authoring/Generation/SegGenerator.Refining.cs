@@ -11,13 +11,9 @@ public static partial class SegGenerator
     {
         var flips = OptimizeDirections(ctx);
 
-        var (absorbed, before) = (0, -1);
-        while (absorbed != before)
-        {
-            before = absorbed;
-            absorbed += ctx.ValidatedPts.Count(cell => !ctx.Occupied.Contains(cell) && TryAbsorbToNeighbor(ctx, cell));
-        }
-
+        var absorbed = 0;
+        while (AbsorbFreeCells(ctx) is > 0 and var count)
+            absorbed += count;
         var added = CreateFallbackSegments(ctx);
         ctx.CurrentStep = GenerationStep.Refine;
         ctx.Log?.Invoke($"[V2] Refine: dirFlips={flips}, absorbed={absorbed}, shortSegments={added}, finalUnoccupied={ctx.GetUnoccupiedCount()}");
@@ -106,6 +102,17 @@ public static partial class SegGenerator
             merged++;
         ctx.CurrentStep = GenerationStep.MergeConsecutive;
         ctx.Log?.Invoke($"[V2] MergeConsecutive: merged={merged}, segments={ctx.Segments.Count}");
+    }
+
+    static int AbsorbFreeCells(SegGenContext ctx)
+    {
+        var absorbed = 0;
+        foreach (var cell in ctx.ValidatedPts)
+        {
+            if (!ctx.Occupied.Contains(cell) && TryAbsorbToNeighbor(ctx, cell))
+                absorbed++;
+        }
+        return absorbed;
     }
 
     static void Reverse(SegmentConfig segment)

@@ -1,0 +1,108 @@
+using Levels;
+
+namespace Authoring;
+
+/// <summary>Chooses line colours so that no arrow touches one of its own colour, and colours that are easily mixed up keep apart.</summary>
+public static class ArrowPainter
+{
+    const int SameColor = 1000;
+    const int EasilyMixedUp = 20;
+    const int SameAcrossCorner = 3;
+
+    // Each has four or five colours that go together; a level keeps to one of them.
+    static readonly int[][] s_palettes =
+        [[1, 2, 6, 7, 8], [2, 3, 5, 7, 4], [1, 2, 3, 7, 6], [2, 5, 6, 7, 3], [1, 2, 3, 7, 8], [3, 2, 5, 4, 6], [1, 2, 5, 6, 7]];
+
+    static readonly HashSet<(int, int)> s_mixedUp = [(1, 4), (1, 5), (3, 6), (3, 8), (4, 6), (4, 7), (4, 8), (5, 8)];
+
+    /// <summary>The same seed gives the same colours.</summary>
+    public static void Paint(LevelConfig level, int seed)
+    {
+        var random = new SeededRandom(seed);
+        var arrows = level.initialSegments;
+        var neighbors = FindNeighbors(arrows);
+        var palette = s_palettes[random.Next(s_palettes.Length)];
+
+        var best = (Cost: int.MaxValue, Colors: Array.Empty<int>());
+        for (var attempt = 0; attempt < 12 && best.Cost >= EasilyMixedUp; attempt++)
+        {
+            var colors = new int[arrows.Count];
+            var cost = Settle(colors, neighbors, palette, random);
+            if (cost < best.Cost)
+                best = (cost, colors);
+        }
+        for (var i = 0; i < arrows.Count; i++)
+            arrows[i].colorDisplayIndex = best.Colors[i];
+    }
+
+    /// <summary>Pairs of arrows that touch along a side although they have one colour, by place in the list.</summary>
+    public static IEnumerable<(int First, int Second)> FindClashes(LevelConfig level)
+    {
+        var neighbors = FindNeighbors(level.initialSegments);
+        for (var i = 0; i < neighbors.Length; i++)
+        {
+            foreach (var (other, touches) in neighbors[i])
+            {
+                if (i < other && touches && level.initialSegments[i].colorDisplayIndex == level.initialSegments[other].colorDisplayIndex)
+                    yield return (i, other);
+            }
+        }
+    }
+
+    /// <summary>Gives every arrow in turn the colour that suits its neighbours best, until nothing changes.</summary>
+    static int Settle(int[] colors, Dictionary<int, bool>[] neighbors, int[] palette, SeededRandom random)
+    {
+        var order = Enumerable.Range(0, colors.Length).ToArray();
+        random.Shuffle(order);
+        var used = new int[palette.Max() + 1];
+        var changed = true;
+        for (var pass = 0; changed && pass < 60; pass++)
+        {
+            changed = false;
+            foreach (var arrow in order)
+            {
+                used[colors[arrow]]--;
+                var color = palette.MinBy(color => (Cost(color, neighbors[arrow], colors), used[color]));
+                used[color]++;
+                changed |= color != colors[arrow];
+                colors[arrow] = color;
+            }
+        }
+        return order.Sum(arrow => Cost(colors[arrow], neighbors[arrow], colors));
+    }
+
+    static int Cost(int color, Dictionary<int, bool> neighbors, int[] colors)
+    {
+        var cost = 0;
+        foreach (var (other, touches) in neighbors)
+        {
+            if (colors[other] == color)
+                cost += touches ? SameColor : SameAcrossCorner;
+            else if (touches && s_mixedUp.Contains((Math.Min(color, colors[other]), Math.Max(color, colors[other]))))
+                cost += EasilyMixedUp;
+        }
+        return cost;
+    }
+
+    /// <summary>For each arrow its neighbours, and whether they share a side of a cell or only a corner.</summary>
+    static Dictionary<int, bool>[] FindNeighbors(List<SegmentConfig> arrows)
+    {
+        var owners = new Dictionary<GridPoint, int>();
+        for (var i = 0; i < arrows.Count; i++)
+        {
+            foreach (var cell in arrows[i].GetOccupyGridPoints())
+                owners[cell] = i;
+        }
+
+        var neighbors = arrows.Select(_ => new Dictionary<int, bool>()).ToArray();
+        foreach (var (cell, owner) in owners)
+        {
+            for (var direction = ArrowDirection.Up; direction <= ArrowDirection.UpLeft; direction++)
+            {
+                if (owners.TryGetValue(LevelMisc.GetNeighbor(cell, direction), out var other) && other != owner)
+                    neighbors[owner][other] = neighbors[owner].GetValueOrDefault(other) || direction <= ArrowDirection.Left;
+            }
+        }
+        return neighbors;
+    }
+}

@@ -1,0 +1,67 @@
+using Levels;
+
+namespace Authoring;
+
+/// <summary>What a level must pass before it is shipped.</summary>
+public static class LevelGate
+{
+    public const float LeastCoverage = 0.98f;
+
+    const int Replays = 3;
+
+    /// <returns>The first fault in words, or null for a sound level.</returns>
+    public static string? FindFault(LevelConfig level)
+    {
+        var analyzer = new LevelAnalyzer(level, true);
+        analyzer.Analyze(false);
+        if (!analyzer.Result.IsValidated)
+            return analyzer.Result.GetText().Trim().ReplaceLineEndings("; ");
+        for (var replay = 1; replay <= Replays; replay++)
+        {
+            if (FindStuckArrow(level, new SeededRandom(replay)) is { } stuck)
+                return $"arrow {stuck} is stuck when the others are tapped in random order";
+        }
+        return ArrowPainter.FindClashes(level).Any() ? "arrows of one colour touch" : null;
+    }
+
+    /// <summary>Also holds the level against what was planned for it.</summary>
+    public static string? FindFault(LevelConfig level, LevelPlan plan)
+    {
+        if (level.levelId != plan.Id || level.difficulty != plan.Difficulty)
+            return $"is level {level.levelId}, {level.difficulty}, in place of {plan.Id}, {plan.Difficulty}";
+        if (FindFault(level) is { } fault)
+            return fault;
+
+        var covered = level.initialSegments.Sum(arrow => arrow.GetOccupyGridPoints().Count);
+        var coverage = (float)covered / plan.Board.validatedPts.Count;
+        if (coverage < LeastCoverage)
+            return FormattableString.Invariant($"covers only {coverage:P1} of the board");
+
+        var analyzer = new LevelAnalyzer(level, false);
+        analyzer.Analyze(false);
+        return analyzer.Result.MaxDepth > plan.Targets.maxDepth ? $"depth {analyzer.Result.MaxDepth} exceeds {plan.Targets.maxDepth}" : null;
+    }
+
+    /// <summary>Empties the board with the game's own rule, always tapping any free arrow.</summary>
+    static int? FindStuckArrow(LevelConfig level, SeededRandom random)
+    {
+        var board = new BoardData(level);
+        var left = level.initialSegments.ToList();
+        foreach (var arrow in left)
+        {
+            arrow.Init();
+            board.SetSegment(arrow.Id, arrow);
+        }
+
+        while (left.Count > 0)
+        {
+            var free = left.FindAll(arrow => EscapeTest.Check(arrow, board).Removable);
+            if (free.Count == 0)
+                return left[0].Id;
+            var tapped = free[random.Next(free.Count)];
+            board.SetSegment(LevelMisc.EmptyPt, tapped);
+            left.Remove(tapped);
+        }
+        return null;
+    }
+}

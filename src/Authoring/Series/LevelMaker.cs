@@ -1,0 +1,82 @@
+using Levels;
+
+namespace Authoring;
+
+/// <summary>Makes the level of a plan: tries many layouts and keeps the one nearest to its targets that is also fun.</summary>
+public static class LevelMaker
+{
+    /// <summary>A layout rated this well ends the search.</summary>
+    const float GoodEnough = 0.6f;
+
+    const int Tries = 120;
+
+    /// <summary>So many more seeds are tried when no layout passed.</summary>
+    const int LastTries = 2000;
+
+    /// <param name="isTaken">Says of a finished level whether another one has the same arrows; it is passed over then.</param>
+    /// <returns>Null when no layout passes all gates.</returns>
+    public static LevelConfig? Make(LevelPlan plan, Func<LevelConfig, bool>? isTaken = null)
+    {
+        var ctx = new SegGenContext();
+        var (best, bestRating) = ((LevelConfig?)null, float.MaxValue);
+        for (var i = 0; i < (best is null ? LastTries : Tries) && bestRating > GoodEnough; i++)
+        {
+            var seed = plan.Seed + i;
+            Start(ctx, plan, seed);
+            SegGenerator.RunPipeline(ctx);
+            var rating = Rate(ctx);
+            if (rating >= bestRating || !KeepsLimits(ctx))
+                continue;
+
+            var level = ToLevel(ctx, plan, seed);
+            if (LevelGate.FindFault(level, plan) is null && isTaken?.Invoke(level) != true)
+                (best, bestRating) = (level, rating);
+        }
+        return best;
+    }
+
+    /// <summary>Rates a finished level as if it had just been generated; lower is better.</summary>
+    public static float Rate(LevelConfig level, LevelPlan plan)
+    {
+        var ctx = new SegGenContext();
+        ctx.Init(plan.Board.validatedPts, plan.Targets, plan.Seed);
+        foreach (var arrow in level.initialSegments)
+            ctx.AddSegment(new SegmentConfig(arrow.GetOccupyGridPoints(), true), false);
+        SolvabilityUtil.Validate(ctx);
+        return Rate(ctx);
+    }
+
+    static float Rate(SegGenContext ctx) =>
+        SegGenerator.ScoreResult(ctx) + Dullness.Rate(ctx.Segments, SolvabilityUtil.AnalyzeDepth(ctx));
+
+    static bool KeepsLimits(SegGenContext ctx) =>
+        ctx.LastValidation is { MaxDepthOk: true, CoverageRate: >= LevelGate.LeastCoverage };
+
+    static void Start(SegGenContext ctx, LevelPlan plan, int seed)
+    {
+        ctx.Init(plan.Board.validatedPts, plan.Targets, seed);
+        foreach (var drawn in plan.Drawn)
+        {
+            var arrow = new SegmentConfig(drawn.points);
+            ctx.AddSegment(arrow, false);
+            ctx.FixedSegIds.Add(arrow.Id);
+        }
+    }
+
+    static LevelConfig ToLevel(SegGenContext ctx, LevelPlan plan, int seed)
+    {
+        var level = new LevelConfig
+        {
+            levelId = plan.Id,
+            description = $"{plan.Shape}, seed {seed}",
+            difficulty = plan.Difficulty,
+            gridWidth = plan.Board.gridWidth,
+            gridHeight = plan.Board.gridHeight,
+            initialSegments = ctx.Segments.ConvertAll(arrow => new SegmentConfig(arrow.points, arrow.IsPointsUnSimplified)),
+            initialSprites = [.. plan.Cats],
+        };
+        level.Simplify();
+        ArrowPainter.Paint(level, seed);
+        return level;
+    }
+}

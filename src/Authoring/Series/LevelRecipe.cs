@@ -1,0 +1,102 @@
+using Levels;
+
+namespace Authoring;
+
+/// <summary>Turns a place on the difficulty curve into a plan for a level there.</summary>
+public static class LevelRecipe
+{
+    /// <summary>Where the curve ends and boards stop growing.</summary>
+    public const int LastGrade = 500;
+
+    /// <summary>The only kind of cat so far.</summary>
+    public const int CatId = 1;
+
+    const int CatSize = 2;
+
+    static readonly LevelDifficulty[] s_cadence =
+        [LevelDifficulty.Normal, LevelDifficulty.Normal, LevelDifficulty.Hard, LevelDifficulty.Normal, LevelDifficulty.SuperHard];
+
+    /// <summary>Two easy, one hard, one easy, one very hard; the first five levels are all easy.</summary>
+    public static LevelDifficulty DifficultyOf(int number) => number <= 5 ? LevelDifficulty.Normal : s_cadence[(number - 1) % s_cadence.Length];
+
+    /// <param name="grade">1 to 500; boards grow quickly at first and slowly later.</param>
+    /// <param name="shape">One of <see cref="BoardShapes.Names"/>, or the rectangle.</param>
+    public static LevelPlan Plan(int id, int grade, LevelDifficulty difficulty, int seed, string shape = BoardShapes.Rectangle, int cats = 0)
+    {
+        var wantedCells = CellsAt(grade, difficulty) + cats * (CatSize + 1) * (CatSize + 1);
+        var board = shape == BoardShapes.Rectangle ? MakePortrait(wantedCells) : BoardShapes.Make(shape, (int)wantedCells);
+        var sprites = PlaceCats(board, cats, new SeededRandom(seed));
+        return new LevelPlan(id, difficulty, shape, board, TargetsFor(board.validatedPts.Count, difficulty, grade), seed) { Cats = sprites };
+    }
+
+    /// <summary>A plan for a board on which some arrows are drawn already.</summary>
+    public static LevelPlan PlanAround(int id, LevelDifficulty difficulty, int seed, DrawnArrows drawn)
+    {
+        var board = BoardShapes.MakeRectangle(drawn.Width, drawn.Height);
+        return new LevelPlan(id, difficulty, "diagonals", board, TargetsFor(board.validatedPts.Count, difficulty, id), seed) { Drawn = drawn.Arrows };
+    }
+
+    /// <summary>What a board of so many cells can reach without strain.</summary>
+    public static SegmentGenConfig TargetsFor(int cells, LevelDifficulty difficulty, int grade)
+    {
+        var depth = MathF.Max(0.5f, 0.37f * MathF.Sqrt(cells) - 0.9f) * (difficulty == LevelDifficulty.SuperHard ? 1.1f : 1);
+        var arrows = Math.Max(3, (int)MathF.Round(cells / (cells < 80 ? 4.2f : 3.5f)));
+        return new SegmentGenConfig
+        {
+            targetAvgDepth = depth,
+            targetDepthStd = depth,
+            maxDepth = (int)MathF.Round(4.5f * depth + 2),
+            targetSegmentCount = arrows,
+            skeletonCount = Math.Max(2, arrows / 8),
+            skeletonStyle = (SkeletonStyle)(grade % 3),
+        };
+    }
+
+    static double CellsAt(int grade, LevelDifficulty difficulty)
+    {
+        var progress = Math.Log(1 + grade / 8.0) / Math.Log(1 + LastGrade / 8.0);
+        var growth = difficulty switch
+        {
+            LevelDifficulty.Hard => 1.2,
+            LevelDifficulty.SuperHard => 1.4,
+            _ => 1,
+        };
+        return growth * (18 + 330 * Math.Pow(progress, 1.7));
+    }
+
+    static BoardShapeConfig MakePortrait(double cells)
+    {
+        var width = Math.Max(4, (int)Math.Round(Math.Sqrt(cells / 1.4)));
+        return BoardShapes.MakeRectangle(width, Math.Max(5, (int)Math.Round(cells / width)));
+    }
+
+    /// <summary>Cats sit a cell away from the edge and from each other, so that arrows can pass all around them.</summary>
+    static List<SpriteConfig> PlaceCats(BoardShapeConfig board, int count, SeededRandom random)
+    {
+        var cats = new List<SpriteConfig>();
+        for (var i = 0; i < count; i++)
+        {
+            var free = board.validatedPts.ToHashSet();
+            var places = board.validatedPts.FindAll(cell => HasRoom(cell, free));
+            if (places.Count == 0)
+                break;
+            var position = places[random.Next(places.Count)];
+            cats.Add(new SpriteConfig(position, CatSize) { spriteId = CatId });
+            BoardShapes.CutOut(board, position, CatSize);
+        }
+        return cats;
+    }
+
+    static bool HasRoom(GridPoint position, HashSet<GridPoint> free)
+    {
+        for (var y = -1; y <= CatSize + 1; y++)
+        {
+            for (var x = -1; x <= CatSize + 1; x++)
+            {
+                if (!free.Contains(position + new GridPoint(x, y)))
+                    return false;
+            }
+        }
+        return true;
+    }
+}

@@ -1,0 +1,74 @@
+using Levels;
+
+namespace Authoring;
+
+/// <summary>The boards that aren't plain rectangles, drawn once and made in any size.</summary>
+public static class BoardShapes
+{
+    public const string Rectangle = "rectangle";
+
+    /// <summary>All drawn shapes, the plain rectangle not among them.</summary>
+    public static IReadOnlyList<string> Names { get; } = [.. BoardPictures.All.Keys];
+
+    public static BoardShapeConfig MakeRectangle(int width, int height)
+    {
+        var shape = new BoardShapeConfig { gridWidth = width, gridHeight = height };
+        shape.closureLines.Add(MakeBox(new GridPoint(0, 0), new GridPoint(width - 1, height - 1)));
+        shape.Bake();
+        return shape;
+    }
+
+    /// <summary>Makes a drawn shape in the size whose number of cells comes nearest to the wanted one.</summary>
+    public static BoardShapeConfig Make(string name, int wantedCells)
+    {
+        var picture = BoardPictures.All[name];
+        return FromMask(Enumerable.Range(5, 60)
+            .Select(width => Scale(picture, width))
+            .MinBy(mask => Math.Abs(mask.Cast<bool>().Count(isCell => isCell) - wantedCells))!);
+    }
+
+    /// <summary>Cuts a square of cells out, for a cat of this size to sit in.</summary>
+    public static void CutOut(BoardShapeConfig shape, GridPoint position, int size)
+    {
+        var hole = MakeBox(position, position + new GridPoint(size, size));
+        hole.kind = ClosureLineKind.InnerExclude;
+        shape.closureLines.Add(hole);
+        shape.Bake();
+    }
+
+    static bool[,] Scale(string[] picture, int width)
+    {
+        var height = Math.Max(2, (int)Math.Round((double)width * picture.Length / picture[0].Length));
+        var mask = new bool[width, height];
+        for (var y = 0; y < height; y++)
+        {
+            for (var x = 0; x < width; x++)
+                mask[x, y] = picture[(int)((y + 0.5) * picture.Length / height)][(int)((x + 0.5) * picture[0].Length / width)] == '#';
+        }
+        return mask;
+    }
+
+    /// <summary>An outline is at least two cells wide, so the shape is the union of all boxes two rows high. Thinner parts fall away.</summary>
+    static BoardShapeConfig FromMask(bool[,] mask)
+    {
+        var (width, height) = (mask.GetLength(0), mask.GetLength(1));
+        var shape = new BoardShapeConfig { gridWidth = width, gridHeight = height };
+        for (var y = 0; y + 1 < height; y++)
+        {
+            var start = 0;
+            for (var x = 0; x <= width; x++)
+            {
+                if (x < width && mask[x, y] && mask[x, y + 1])
+                    continue;
+                if (x - start >= 2)
+                    shape.closureLines.Add(MakeBox(new GridPoint(start, y), new GridPoint(x - 1, y + 1)));
+                start = x + 1;
+            }
+        }
+        shape.Bake();
+        return shape;
+    }
+
+    static ClosureLine MakeBox(GridPoint from, GridPoint to) =>
+        new([from, new GridPoint(to.x, from.y), to, new GridPoint(from.x, to.y)]);
+}

@@ -1,0 +1,27 @@
+using Authoring;
+using Levels;
+
+namespace LevelBuilder;
+
+/// <summary>Makes one level from a shape and a seed.</summary>
+static class BoardCommand
+{
+    public static int Run(Arguments arguments)
+    {
+        var shape = arguments.Value(0, "The shape");
+        if (shape != BoardShapes.Rectangle && !BoardShapes.Names.Contains(shape))
+            throw new UsageException($"There is no shape \"{shape}\". Known are {BoardShapes.Rectangle}, {string.Join(", ", BoardShapes.Names)}.");
+        var seed = Arguments.ToNumber(arguments.Value(1, "The seed"));
+        var cells = Math.Clamp(arguments.Number("cells", 120), 16, 2000);
+
+        var level = LevelMaker.Make(LevelRecipe.PlanOfSize(1, cells, LevelDifficulty.Normal, seed, shape));
+        if (level is null)
+        {
+            Console.Error.WriteLine("No layout passes on this board.");
+            return 1;
+        }
+        LevelStore.Write(arguments.Option("to", "level.json"), level);
+        Console.WriteLine(AnalyseCommand.Report(level));
+        return 0;
+    }
+}

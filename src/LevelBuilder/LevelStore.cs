@@ -1,0 +1,41 @@
+using System.Text;
+using Levels;
+
+namespace LevelBuilder;
+
+/// <summary>Reads and writes level files. A file is replaced in one go, so that a stopped run leaves the old one whole.</summary>
+static class LevelStore
+{
+    /// <summary>Far above the largest legal level.</summary>
+    const int MaxBytes = 4 << 20;
+
+    /// <returns>The level, or what is wrong with the file.</returns>
+    public static (LevelConfig? Level, string? Fault) Read(string path)
+    {
+        var file = new FileInfo(path);
+        if (!file.Exists)
+            return (null, "doesn't exist");
+        if (file.Length > MaxBytes)
+            return (null, $"is too large for a level: {file.Length} bytes");
+        var level = LevelFile.Parse(File.ReadAllBytes(path));
+        return level is null ? (null, "is no level file") : (level, null);
+    }
+
+    /// <returns>Whether the file's content has changed.</returns>
+    public static bool Write(string path, LevelConfig level) => WriteText(path, Format(level));
+
+    public static bool WriteText(string path, string text)
+    {
+        if (File.Exists(path) && File.ReadAllText(path) == text)
+            return false;
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+        var unfinished = path + ".part";
+        File.WriteAllText(unfinished, text, new UTF8Encoding(false));
+        File.Move(unfinished, path, true);
+        return true;
+    }
+
+    /// <summary>One arrow a line, so that changes can be read in a diff.</summary>
+    static string Format(LevelConfig level) =>
+        LevelFile.Write(level).Replace("{\"colorDisplayIndex\"", "\n{\"colorDisplayIndex\"").Replace("],\"initialSprites\"", "\n],\"initialSprites\"") + "\n";
+}

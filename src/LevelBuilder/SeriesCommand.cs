@@ -1,0 +1,75 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
+using System.Text.Json;
+using Authoring;
+using Levels;
+
+namespace LevelBuilder;
+
+/// <summary>Makes the shipped levels and their sequences. Levels made by hand stay as they are.</summary>
+static class SeriesCommand
+{
+    public static int Run(Arguments arguments)
+    {
+        var assets = arguments.AssetsFolder();
+        var wanted = LevelSeries.Levels.Where(level => level.Plan is not null && level.Path.Contains(arguments.Option("only", ""))).ToList();
+        var clock = Stopwatch.StartNew();
+        var plans = wanted.AsParallel().AsOrdered().Select(level => level.Plan!()).ToList();
+        var levels = MakeAll(plans);
+        RemakeCopies(plans, levels);
+
+        var (changed, kept, failed) = (0, 0, 0);
+        for (var i = 0; i < wanted.Count; i++)
+        {
+            var path = Path.Combine(assets, wanted[i].Path);
+            if (levels[i] is not { } level)
+            {
+                failed++;
+                Console.Error.WriteLine($"{wanted[i].Path}: no layout passes; the file stays as it is");
+            }
+            else if (IsBetterOnDisk(path, level, plans[i]))
+                kept++;
+            else if (LevelStore.Write(path, level))
+                changed++;
+        }
+        foreach (var order in LevelSeries.Orders)
+            LevelStore.WriteText(Path.Combine(assets, order.Path), JsonSerializer.Serialize(order.Sequence, new JsonSerializerOptions { IncludeFields = true }) + "\n");
+
+        Console.WriteLine($"{wanted.Count} levels in {clock.Elapsed.TotalSeconds:F0} s: {changed} files written, {kept} kept because they were better, {failed} failed");
+        return failed == 0 ? 0 : 1;
+    }
+
+    /// <summary>The largest boards first, so that no core is left alone with one at the end.</summary>
+    static LevelConfig?[] MakeAll(List<LevelPlan> plans)
+    {
+        var levels = new LevelConfig?[plans.Count];
+        var order = Enumerable.Range(0, plans.Count).OrderByDescending(i => plans[i].Board.validatedPts.Count);
+        var done = 0;
+        Parallel.ForEach(Partitioner.Create(order, EnumerablePartitionerOptions.NoBuffering), i =>
+        {
+            levels[i] = LevelMaker.Make(plans[i]);
+            Progress.Show(Interlocked.Increment(ref done), plans.Count, "levels");
+        });
+        return levels;
+    }
+
+    /// <summary>Of levels with the same arrows the first stays, and the others are made again.</summary>
+    static void RemakeCopies(List<LevelPlan> plans, LevelConfig?[] levels)
+    {
+        var seen = new HashSet<string>();
+        for (var i = 0; i < levels.Length; i++)
+        {
+            if (levels[i] is { } level && !seen.Add(LevelGate.Fingerprint(level)))
+            {
+                levels[i] = LevelMaker.Make(plans[i], other => seen.Contains(LevelGate.Fingerprint(other)));
+                if (levels[i] is { } remade)
+                    seen.Add(LevelGate.Fingerprint(remade));
+            }
+        }
+    }
+
+    static bool IsBetterOnDisk(string path, LevelConfig made, LevelPlan plan) =>
+        LevelStore.Read(path).Level is { } old
+        && LevelGate.FindFault(old, plan) is null
+        && LevelMaker.Rate(old, plan) < LevelMaker.Rate(made, plan);
+}
