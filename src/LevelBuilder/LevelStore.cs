@@ -1,4 +1,5 @@
 using System.Text;
+using Authoring;
 using Levels;
 
 namespace LevelBuilder;
@@ -9,21 +10,21 @@ static class LevelStore
     /// <summary>Far above the largest legal level.</summary>
     const int MaxBytes = 4 << 20;
 
-    /// <returns>The level, or what is wrong with the file.</returns>
-    public static (LevelConfig? Level, string? Fault) Read(string path)
+    /// <returns>A valid level, or what is wrong with the file.</returns>
+    public static (LevelConfig? Level, string Fault) Read(string path)
     {
         var file = new FileInfo(path);
         if (!file.Exists)
-            return (null, "doesn't exist");
+            return (null, "there is no such file");
         if (file.Length > MaxBytes)
-            return (null, $"is too large for a level: {file.Length} bytes");
-        var level = LevelFile.Parse(File.ReadAllBytes(path));
-        return level is null ? (null, "is no level file") : (level, null);
+            return (null, $"too large for a level: {file.Length} bytes");
+        var result = LevelFile.Read(File.ReadAllBytes(path), null, LevelGate.Cats, out var level);
+        return (level, result.ToString());
     }
 
-    /// <returns>Whether the file's content has changed.</returns>
     public static bool Write(string path, LevelConfig level) => WriteText(path, Format(level));
 
+    /// <returns>Whether the file has changed.</returns>
     public static bool WriteText(string path, string text)
     {
         if (File.Exists(path) && File.ReadAllText(path) == text)
@@ -36,6 +37,7 @@ static class LevelStore
     }
 
     /// <summary>One arrow a line, so that changes can be read in a diff.</summary>
-    static string Format(LevelConfig level) =>
-        LevelFile.Write(level).Replace("{\"colorDisplayIndex\"", "\n{\"colorDisplayIndex\"").Replace("],\"initialSprites\"", "\n],\"initialSprites\"") + "\n";
+    static string Format(LevelConfig level) => LevelFile.Write(level)
+        .Replace("{\"colorDisplayIndex\"", "\n{\"colorDisplayIndex\"")
+        .Replace("],\"initialSprites\"", "\n],\"initialSprites\"") + "\n";
 }

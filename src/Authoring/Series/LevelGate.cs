@@ -9,9 +9,16 @@ public static class LevelGate
 
     const int Replays = 3;
 
+    /// <summary>The kinds of cats that the game knows.</summary>
+    public static readonly HashSet<int> Cats = [LevelRecipe.CatId];
+
     /// <returns>The first fault in words, or null for a sound level.</returns>
     public static string? FindFault(LevelConfig level)
     {
+        var form = LevelDeliveryDataValidator.ValidateLevel(level, null, Cats);
+        if (!form.IsValid)
+            return form.ToString();
+
         var analyzer = new LevelAnalyzer(level, true);
         analyzer.Analyze(false);
         if (!analyzer.Result.IsValidated)
@@ -32,8 +39,7 @@ public static class LevelGate
         if (FindFault(level) is { } fault)
             return fault;
 
-        var covered = level.initialSegments.Sum(arrow => arrow.GetOccupyGridPoints().Count);
-        var coverage = (float)covered / plan.Board.validatedPts.Count;
+        var coverage = CoverageOf(level, plan);
         if (coverage < LeastCoverage)
             return FormattableString.Invariant($"covers only {coverage:P1} of the board");
 
@@ -41,6 +47,14 @@ public static class LevelGate
         analyzer.Analyze(false);
         return analyzer.Result.MaxDepth > plan.Targets.maxDepth ? $"depth {analyzer.Result.MaxDepth} exceeds {plan.Targets.maxDepth}" : null;
     }
+
+    /// <summary>Share of the cells meant to be filled that an arrow covers, 0 to 1.</summary>
+    public static float CoverageOf(LevelConfig level, LevelPlan plan) =>
+        (float)level.initialSegments.Sum(arrow => arrow.GetOccupyGridPoints().Count) / plan.Board.validatedPts.Count;
+
+    /// <summary>The same for two levels whose arrows are the same, whatever their order and colours.</summary>
+    public static string Fingerprint(LevelConfig level) =>
+        string.Join('|', level.initialSegments.Select(arrow => string.Join(' ', arrow.points)).Order(StringComparer.Ordinal));
 
     /// <summary>Empties the board with the game's own rule, always tapping any free arrow.</summary>
     static int? FindStuckArrow(LevelConfig level, SeededRandom random)

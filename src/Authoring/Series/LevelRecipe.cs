@@ -21,12 +21,16 @@ public static class LevelRecipe
 
     /// <param name="grade">1 to 500; boards grow quickly at first and slowly later.</param>
     /// <param name="shape">One of <see cref="BoardShapes.Names"/>, or the rectangle.</param>
-    public static LevelPlan Plan(int id, int grade, LevelDifficulty difficulty, int seed, string shape = BoardShapes.Rectangle, int cats = 0)
+    public static LevelPlan Plan(int id, int grade, LevelDifficulty difficulty, int seed, string shape = BoardShapes.Rectangle, int cats = 0) =>
+        PlanOfSize(id, CellsAt(grade, difficulty), difficulty, seed, shape, cats);
+
+    /// <param name="cells">For arrows; what the cats need comes on top.</param>
+    public static LevelPlan PlanOfSize(int id, double cells, LevelDifficulty difficulty, int seed, string shape, int cats = 0)
     {
-        var wantedCells = CellsAt(grade, difficulty) + cats * (CatSize + 1) * (CatSize + 1);
-        var board = shape == BoardShapes.Rectangle ? MakePortrait(wantedCells) : BoardShapes.Make(shape, (int)wantedCells);
+        var withCats = cells + cats * (CatSize + 1) * (CatSize + 1);
+        var board = shape == BoardShapes.Rectangle ? MakePortrait(withCats) : BoardShapes.Make(shape, (int)withCats);
         var sprites = PlaceCats(board, cats, new SeededRandom(seed));
-        return new LevelPlan(id, difficulty, shape, board, TargetsFor(board.validatedPts.Count, difficulty, grade), seed) { Cats = sprites };
+        return new LevelPlan(id, difficulty, shape, board, TargetsFor(board.validatedPts.Count, difficulty, id), seed) { Cats = sprites };
     }
 
     /// <summary>A plan for a board on which some arrows are drawn already.</summary>
@@ -37,7 +41,7 @@ public static class LevelRecipe
     }
 
     /// <summary>What a board of so many cells can reach without strain.</summary>
-    public static SegmentGenConfig TargetsFor(int cells, LevelDifficulty difficulty, int grade)
+    static SegmentGenConfig TargetsFor(int cells, LevelDifficulty difficulty, int id)
     {
         var depth = MathF.Max(0.5f, 0.37f * MathF.Sqrt(cells) - 0.9f) * (difficulty == LevelDifficulty.SuperHard ? 1.1f : 1);
         var arrows = Math.Max(3, (int)MathF.Round(cells / (cells < 80 ? 4.2f : 3.5f)));
@@ -48,7 +52,7 @@ public static class LevelRecipe
             maxDepth = (int)MathF.Round(4.5f * depth + 2),
             targetSegmentCount = arrows,
             skeletonCount = Math.Max(2, arrows / 8),
-            skeletonStyle = (SkeletonStyle)(grade % 3),
+            skeletonStyle = (SkeletonStyle)(id % 3),
         };
     }
 

@@ -1,0 +1,48 @@
+using System.Globalization;
+using Authoring;
+using Levels;
+
+namespace LevelBuilder;
+
+/// <summary>Reports on one level in full, or on many with a line each.</summary>
+static class AnalyseCommand
+{
+    public static int Run(Arguments arguments)
+    {
+        arguments.Value(0, "A level file or folder");
+        var files = LevelPaths.Find(arguments.Values);
+        var faults = 0;
+        foreach (var file in files)
+        {
+            var (level, fault) = LevelStore.Read(file);
+            if (level is null)
+            {
+                faults++;
+                Console.WriteLine($"{file}: {fault}");
+            }
+            else
+            {
+                faults += LevelGate.FindFault(level) is null ? 0 : 1;
+                Console.WriteLine(files.Count == 1 ? Report(level) : $"{Path.GetFileNameWithoutExtension(file),-22}{Summary(level)}");
+            }
+        }
+        Console.WriteLine($"{files.Count} levels, {faults} with faults");
+        return faults == 0 ? 0 : 1;
+    }
+
+    public static string Report(LevelConfig level)
+    {
+        var analyzer = new LevelAnalyzer(level, true);
+        analyzer.Analyze(false);
+        return $"Level {level.levelId}, {level.difficulty}, {level.description}\n{analyzer.Result.GetText()}{LevelGate.FindFault(level) ?? "Fit to ship"}";
+    }
+
+    public static string Summary(LevelConfig level)
+    {
+        var analyzer = new LevelAnalyzer(level, false);
+        analyzer.Analyze(false);
+        var result = analyzer.Result;
+        return string.Create(CultureInfo.InvariantCulture,
+            $"{level.gridWidth,3}x{level.gridHeight,-3} {level.difficulty,-9} {result.SegCount,3} arrows, {result.DepthDistribution.GetValueOrDefault(0),2} free, depth {result.AvgDepth,4:F1} mean {result.MaxDepth,3} most  {level.description}  {LevelGate.FindFault(level)}");
+    }
+}

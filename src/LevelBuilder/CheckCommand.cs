@@ -1,0 +1,89 @@
+using System.Globalization;
+using System.Text.Json;
+using Authoring;
+using Levels;
+
+namespace LevelBuilder;
+
+/// <summary>Checks every shipped level and sequence, and prints how the main line develops.</summary>
+static class CheckCommand
+{
+    const int Row = 50;
+
+    public static int Run(Arguments arguments)
+    {
+        var assets = arguments.AssetsFolder();
+        var done = 0;
+        var results = LevelSeries.Levels.AsParallel().AsOrdered().Select(entry =>
+        {
+            var result = Check(assets, entry);
+            Progress.Show(Interlocked.Increment(ref done), LevelSeries.Levels.Count, "levels");
+            return result;
+        }).ToList();
+
+        var faults = results.Where(result => result.Fault is not null).Select(result => $"{result.Entry.Path}: {result.Fault}").ToList();
+        faults.AddRange(results.Where(result => result.Level is not null)
+            .GroupBy(result => LevelGate.Fingerprint(result.Level!)).Where(group => group.Count() > 1)
+            .Select(group => $"{string.Join(", ", group.Select(result => result.Entry.Path))}: have the same arrows"));
+        faults.AddRange(LevelSeries.Orders.Select(order => CheckOrder(assets, order)).OfType<string>());
+
+        PrintCurve(results);
+        faults.ForEach(Console.Error.WriteLine);
+        Console.WriteLine($"{results.Count} levels, {LevelSeries.Orders.Count} sequences, {faults.Count} faults");
+        return faults.Count == 0 ? 0 : 1;
+    }
+
+    static CheckedLevel Check(string assets, SeriesLevel entry)
+    {
+        var (level, fault) = LevelStore.Read(Path.Combine(assets, entry.Path));
+        if (level is null)
+            return new CheckedLevel(entry, null, fault, 1);
+        if (entry.Plan is null)
+            return new CheckedLevel(entry, level, LevelGate.FindFault(level), 1);
+        var plan = entry.Plan();
+        return new CheckedLevel(entry, level, LevelGate.FindFault(level, plan), LevelGate.CoverageOf(level, plan));
+    }
+
+    static string? CheckOrder(string assets, SeriesOrder order)
+    {
+        var path = Path.Combine(assets, order.Path);
+        if (!File.Exists(path))
+            return $"{order.Path}: there is no such file";
+        try
+        {
+            var sequence = JsonSerializer.Deserialize(File.ReadAllBytes(path), LevelJson.Shared.SequenceJson);
+            var result = LevelDeliveryDataValidator.ValidateSequence(sequence, order.Sequence.name!, order.Sequence.levelFile!);
+            return result.IsValid ? null : $"{order.Path}: {result}";
+        }
+        catch (JsonException broken)
+        {
+            return $"{order.Path}: {broken.Message}";
+        }
+    }
+
+    static void PrintCurve(List<CheckedLevel> results)
+    {
+        Console.WriteLine("levels    boards          arrows   free at start   mean depth   most   coverage");
+        var main = results.Where(result => result.Level is not null && result.Entry.Path.Contains("/level_"));
+        foreach (var row in main.GroupBy(result => (result.Entry.Id - 1) / Row))
+        {
+            var levels = row.Select(result => result.Level!).ToList();
+            var analyses = levels.ConvertAll(Analyse);
+            var (smallest, largest) = (levels.MinBy(Area)!, levels.MaxBy(Area)!);
+            var boards = $"{smallest.gridWidth}x{smallest.gridHeight}..{largest.gridWidth}x{largest.gridHeight}";
+            Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
+                $"{row.Key * Row + 1,3}-{row.Key * Row + Row,-5} {boards,-14} {analyses.Average(a => a.SegCount),7:F0} {analyses.Average(a => a.DepthDistribution.GetValueOrDefault(0)),15:F1} {analyses.Average(a => a.AvgDepth),12:F1} {analyses.Max(a => a.MaxDepth),6} {row.Average(result => result.Coverage),10:P1}"));
+        }
+    }
+
+    static int Area(LevelConfig level) => level.gridWidth * level.gridHeight;
+
+    static LevelAnalyzeResult Analyse(LevelConfig level)
+    {
+        var analyzer = new LevelAnalyzer(level, false);
+        analyzer.Analyze(false);
+        return analyzer.Result;
+    }
+
+    sealed record CheckedLevel(SeriesLevel Entry, LevelConfig? Level, string? Fault, float Coverage);
+}
