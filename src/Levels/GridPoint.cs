@@ -46,5 +46,5 @@ public struct GridPoint(int x, int y) : IEquatable<GridPoint>
     public readonly bool Equals(GridPoint other) => this == other;
     public override readonly bool Equals(object? obj) => obj is GridPoint other && this == other;
     public override readonly int GetHashCode() => unchecked(y ^ (x * 397));
-    public override readonly string ToString() => $"({x}, {y})";
+    public override readonly string ToString() => FormattableString.Invariant($"({x}, {y})");
 }
