@@ -1,0 +1,193 @@
+using System.Numerics;
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>
+/// A piece of felt: a rounded rectangle with a soft shadow, a fill, a stroke and a running stitch, drawn for its actual
+/// rectangle so that a whole number of stitches fits. All lengths are units.
+/// </summary>
+/// <remarks>
+/// A patch file is JSON. Every part may be left out:
+/// <code>
+/// {
+///   "size": [900, 778],                                             as large as an image makes itself by "native size"
+///   "fill": "#FFFFFF",
+///   "radius": 64,                                                   or [top left, top right, bottom right, bottom left];
+///                                                                   large ones make circles and pills
+///   "shadow": { "down": 18, "sigma": 24, "color": "#8C120C0E" },
+///   "stroke": { "line": 4, "inset": 2, "color": "#FFFFFF" },
+///   "stitch": { "line": 4, "dash": 14, "gap": 12, "inset": 18, "color": "#75626B", "flat": false },
+///   "light": { "shadow": "#476B5548", "stroke": ..., "stitch": "#CDBDA8" }     colours in place of the above on a light fill
+/// }
+/// </code>
+/// The image's colour multiplies the fill; without a fill it multiplies stroke and stitch. Its alpha fades everything.
+/// </remarks>
+sealed class PatchSprite : Sprite
+{
+    const float LightFrom = 0.8f;
+
+    static readonly JsonSerializerOptions options = new()
+    {
+        UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
+        ReadCommentHandling = JsonCommentHandling.Skip,
+        Converters = { new ColorText(), new RadiusText() },
+    };
+
+    readonly PatchLook look;
+    readonly SKPaint paint = new() { IsAntialias = true };
+
+    PatchSprite(PatchLook look) => this.look = look;
+
+    public override Vector2 Size => look.size is [var width, var height] ? new Vector2(width, height) : new Vector2(100, 100);
+
+    public override float Overhang => look.shadow is { } shadow ? shadow.sigma * 3 + MathF.Abs(shadow.down) : 0;
+
+    /// <exception cref="AssetException">Names the line and what is wrong there.</exception>
+    public static PatchSprite Parse(ReadOnlySpan<byte> json, string name)
+    {
+        try
+        {
+            return new PatchSprite(JsonSerializer.Deserialize<PatchLook>(json, options) ?? new PatchLook());
+        }
+        catch (JsonException fault)
+        {
+            throw new AssetException($"{name}, line {fault.LineNumber + 1}: {fault.Message}", fault);
+        }
+    }
+
+    private protected override void Paint(SKCanvas canvas, SKRect target, Color tint)
+    {
+        var fill = look.fill * tint;
+        var threads = look.fill.A > 0 ? Color.White.WithAlpha(tint.A) : tint;
+        var light = look.light is not null && 0.3f * fill.R + 0.59f * fill.G + 0.11f * fill.B > LightFrom ? look.light : null;
+        if (look.shadow is { } shadow)
+            PaintShadow(canvas, target, shadow, (light?.shadow ?? shadow.color) * threads);
+        if (fill.A > 0)
+        {
+            paint.Style = SKPaintStyle.Fill;
+            paint.Color = fill.ToSkia();
+            using var outline = Outline(target, 0);
+            canvas.DrawRoundRect(outline, paint);
+        }
+        if (look.stroke is { } stroke)
+            PaintStroke(canvas, target, stroke, (light?.stroke ?? stroke.color) * threads);
+        if (look.stitch is { } stitch)
+            PaintStitch(canvas, target, stitch, (light?.stitch ?? stitch.color) * threads);
+    }
+
+    void PaintShadow(SKCanvas canvas, SKRect target, PatchShadow shadow, Color color)
+    {
+        using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, shadow.sigma);
+        target.Offset(0, shadow.down);
+        using var outline = Outline(target, 0);
+        paint.Style = SKPaintStyle.Fill;
+        paint.Color = color.ToSkia();
+        paint.MaskFilter = blur;
+        canvas.DrawRoundRect(outline, paint);
+        paint.MaskFilter = null;
+    }
+
+    void PaintStroke(SKCanvas canvas, SKRect target, PatchStroke stroke, Color color)
+    {
+        using var outline = Outline(target, stroke.inset);
+        paint.Style = SKPaintStyle.Stroke;
+        paint.StrokeWidth = stroke.line;
+        paint.Color = color.ToSkia();
+        canvas.DrawRoundRect(outline, paint);
+    }
+
+    void PaintStitch(SKCanvas canvas, SKRect target, PatchStitch stitch, Color color)
+    {
+        using var path = StitchPath(target, stitch.inset);
+        using var measure = new SKPathMeasure(path);
+        float step = stitch.dash + stitch.gap;
+        float stretch = measure.Length / (MathF.Max(MathF.Round(measure.Length / step), 1) * step);
+        if (!(stretch > 0))
+            return;
+        using var dashes = SKPathEffect.CreateDash([stitch.dash * stretch, stitch.gap * stretch], 0);
+        paint.Style = SKPaintStyle.Stroke;
+        paint.StrokeWidth = stitch.line;
+        paint.StrokeCap = stitch.flat ? SKStrokeCap.Butt : SKStrokeCap.Round;
+        paint.Color = color.ToSkia();
+        paint.PathEffect = dashes;
+        canvas.DrawPath(path, paint);
+        paint.PathEffect = null;
+    }
+
+    /// <summary>Around the patch, or along it where the inset leaves no height.</summary>
+    SKPath StitchPath(SKRect target, float inset)
+    {
+        using var builder = new SKPathBuilder();
+        if (target.Height <= 2 * inset)
+        {
+            builder.MoveTo(target.Left + inset, target.MidY);
+            builder.LineTo(target.Right - inset, target.MidY);
+            return builder.Detach();
+        }
+        using var outline = Outline(target, inset);
+        builder.AddRoundRect(outline);
+        return builder.Detach();
+    }
+
+    SKRoundRect Outline(SKRect target, float inset)
+    {
+        target.Inflate(-inset, -inset);
+        float most = MathF.Min(target.Width, target.Height) / 2;
+        var corners = new SKPoint[4];
+        for (int i = 0; i < 4; i++)
+        {
+            float radius = Math.Clamp(CornerRadius(i) - inset, 0, MathF.Max(most, 0));
+            corners[i] = new SKPoint(radius, radius);
+        }
+        var outline = new SKRoundRect();
+        outline.SetRectRadii(target, corners);
+        return outline;
+    }
+
+    float CornerRadius(int corner) => look.radius is { Length: 4 } radii ? radii[corner] : 0;
+
+    sealed class ColorText : JsonConverter<Color>
+    {
+        public override Color Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
+            Color.TryParse(reader.GetString(), out var color) ? color : throw new JsonException("expected a colour, #RRGGBB or #AARRGGBB");
+
+        public override void Write(Utf8JsonWriter writer, Color value, JsonSerializerOptions options) => writer.WriteStringValue(value.ToString());
+    }
+
+    /// <summary>One number for all corners, or four.</summary>
+    sealed class RadiusText : JsonConverter<float[]>
+    {
+        public override float[] Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
+        {
+            if (reader.TokenType == JsonTokenType.Number)
+            {
+                float all = reader.GetSingle();
+                return [all, all, all, all];
+            }
+            List<float> numbers = [];
+            while (reader.Read() && reader.TokenType == JsonTokenType.Number)
+                numbers.Add(reader.GetSingle());
+            return reader.TokenType == JsonTokenType.EndArray && numbers.Count is 2 or 4
+                ? [.. numbers]
+                : throw new JsonException("expected a number, or a list of two for a size or of four for the corners");
+        }
+
+        public override void Write(Utf8JsonWriter writer, float[] value, JsonSerializerOptions options) => throw new NotSupportedException();
+    }
+}
+
+/// <summary>A patch file's content, by its own names.</summary>
+sealed record PatchLook(
+    float[]? size = null, Color fill = default, float[]? radius = null,
+    PatchShadow? shadow = null, PatchStroke? stroke = null, PatchStitch? stitch = null, PatchLight? light = null);
+
+sealed record PatchShadow(float down, float sigma, Color color);
+
+sealed record PatchStroke(Color color, float line = 4, float inset = 0);
+
+sealed record PatchStitch(Color color, float line = 4, float dash = 14, float gap = 12, float inset = 18, bool flat = false);
+
+sealed record PatchLight(Color? shadow = null, Color? stroke = null, Color? stitch = null);

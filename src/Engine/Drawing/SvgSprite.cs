@@ -1,0 +1,54 @@
+using System.Numerics;
+using SkiaSharp;
+using Svg.Skia;
+
+namespace Engine;
+
+/// <summary>An SVG file's drawing.</summary>
+sealed class SvgSprite : Sprite
+{
+    readonly SKSvg svg = new();
+    readonly SKPicture picture;
+    readonly SKPaint tintPaint = new();
+    SKColor tintOfPaint = SKColors.White;
+
+    /// <exception cref="AssetException">The text is no SVG.</exception>
+    public SvgSprite(Stream file, string name)
+    {
+        try
+        {
+            picture = svg.Load(file) ?? throw new AssetException($"{name}: this is no SVG drawing");
+        }
+        catch (System.Xml.XmlException fault)
+        {
+            throw new AssetException($"{name}: {fault.Message}", fault);
+        }
+        Size = new Vector2(picture.CullRect.Width, picture.CullRect.Height);
+    }
+
+    public override Vector2 Size { get; }
+
+    private protected override void Paint(SKCanvas canvas, SKRect target, Color tint)
+    {
+        int before = canvas.Save();
+        canvas.Translate(target.Left, target.Top);
+        canvas.Scale(target.Width / Size.X, target.Height / Size.Y);
+        var color = tint.ToSkia();
+        if (color != SKColors.White)
+        {
+            SetTint(color);
+            canvas.SaveLayer(picture.CullRect, tintPaint);
+        }
+        canvas.DrawPicture(picture);
+        canvas.RestoreToCount(before);
+    }
+
+    void SetTint(SKColor color)
+    {
+        if (color == tintOfPaint)
+            return;
+        tintOfPaint = color;
+        tintPaint.Color = SKColors.White.WithAlpha(color.Alpha);
+        tintPaint.ColorFilter = SKColorFilter.CreateBlendMode(color.WithAlpha(255), SKBlendMode.Modulate);
+    }
+}

@@ -1,0 +1,61 @@
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>A picture in pixels, made at run time or read from a file.</summary>
+public sealed class Texture : IDisposable
+{
+    SKBitmap? pixels;
+
+    internal Texture(SKImage image) => Image = image;
+
+    public int Width => Image.Width;
+
+    public int Height => Image.Height;
+
+    internal SKImage Image { get; }
+
+    /// <summary>Reads on a worker thread.</summary>
+    /// <exception cref="AssetException">The file is missing or no picture.</exception>
+    public static Task<Texture> Load(string file) => Task.Run(() =>
+    {
+        try
+        {
+            return Decode(File.ReadAllBytes(file), file);
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            throw new AssetException($"{file} can't be read: {fault.Message}", fault);
+        }
+    });
+
+    internal static Texture Decode(byte[] bytes, string name)
+    {
+        using var bitmap = SKBitmap.Decode(bytes) ?? throw new AssetException($"{name}: this is no picture");
+        return new Texture(SKImage.FromBitmap(bitmap));
+    }
+
+    /// <summary>The picture as a PNG file's bytes.</summary>
+    public byte[] ToPng()
+    {
+        using var data = Image.Encode(SKEncodedImageFormat.Png, 100);
+        return data.ToArray();
+    }
+
+    /// <summary>The colour of a pixel, from the top left.</summary>
+    public Color this[int x, int y]
+    {
+        get
+        {
+            pixels ??= SKBitmap.FromImage(Image);
+            var color = pixels.GetPixel(x, y);
+            return new Color(color.Red / 255f, color.Green / 255f, color.Blue / 255f, color.Alpha / 255f);
+        }
+    }
+
+    public void Dispose()
+    {
+        pixels?.Dispose();
+        Image.Dispose();
+    }
+}
