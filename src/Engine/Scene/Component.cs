@@ -16,7 +16,7 @@ public sealed class OptionalAttribute : Attribute;
 public abstract class Component
 {
     internal bool awake, takesPart, started, startQueued, updateListed, lateListed, dead;
-    bool enabled = true;
+    [Authored] bool enabled = true;
 
     /// <summary>The node this component hangs on. Set before any callback.</summary>
     public Node Node { get; internal set; } = null!;
@@ -65,6 +65,9 @@ public abstract class Component
 
     /// <summary>Once, at the end; only if it woke before.</summary>
     protected internal virtual void OnDestroy() { }
+
+    /// <summary>On a copy of a live component, before it wakes: its authored fields are set, anything else is to be taken over here.</summary>
+    protected internal virtual void OnCloned(Component original) { }
 
     /// <summary>The program is set aside (true) or taken up again (false). Save here: nothing may follow.</summary>
     protected internal virtual void OnPause(bool paused) { }

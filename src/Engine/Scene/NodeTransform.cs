@@ -111,6 +111,11 @@ public sealed partial class Node
     public Vector2 PointFromWorld(Vector2 point) =>
         Matrix3x2.Invert(ToWorld, out var back) ? Vector2.Transform(point, back) : Vector2.Zero;
 
+    /// <summary>Sets the own values of a node that has no rectangle yet.</summary>
+    internal void Place(Vector3 position, float angle, Vector2 scale) => (localPosition, localAngle, localScale) = (position, angle, scale);
+
+    internal void PlaceLike(Node other) => Place(other.localPosition, other.localAngle, other.localScale);
+
     /// <summary>Notes that the place of this node, and so of all below, must be worked out anew.</summary>
     internal void MarkMoved()
     {

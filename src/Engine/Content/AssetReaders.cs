@@ -1,0 +1,57 @@
+using System.Collections.Concurrent;
+using System.Text;
+
+namespace Engine;
+
+/// <summary>
+/// Marks a class whose objects are JSON files among the assets, so that fields of templates and other settings hold its address.
+/// </summary>
+[AttributeUsage(AttributeTargets.Class)]
+public sealed class SettingsAttribute : Attribute;
+
+/// <summary>Who reads which type of asset.</summary>
+static class AssetReaders
+{
+    static readonly ConcurrentDictionary<Type, IAssetReader> readers = new();
+
+    static AssetReaders()
+    {
+        Register(new Reader<string>(static (bytes, _) => Decode(bytes)));
+        Register(new Reader<TemplateSource>(static (bytes, entry) => TemplateSource.Parse(Decode(bytes), entry.Path)));
+        Register(new Reader<Template>(static (bytes, entry) => Template.Parse(Decode(bytes), entry.Path)));
+    }
+
+    /// <summary>Whether a field of this type is written as an asset's address.</summary>
+    public static bool IsAsset(Type type) =>
+        type != typeof(string) && (readers.ContainsKey(type) || type.IsDefined(typeof(SettingsAttribute), true));
+
+    public static void Register(IAssetReader reader) => readers[reader.Type] = reader;
+
+    /// <summary>The registered reader; any other class that can be made from nothing is read as JSON.</summary>
+    public static IAssetReader? Find(Type type)
+    {
+        if (readers.TryGetValue(type, out var reader))
+            return reader;
+        return !type.IsAbstract && type.GetConstructor(Type.EmptyTypes) is not null ? new SettingsReader(type) : null;
+    }
+
+    static string Decode(ReadOnlyMemory<byte> bytes)
+    {
+        var span = bytes.Span;
+        return Encoding.UTF8.GetString(span.StartsWith(Encoding.UTF8.Preamble) ? span[3..] : span);
+    }
+
+    sealed class Reader<T>(Func<ReadOnlyMemory<byte>, AssetEntry, T> read) : IAssetReader where T : class
+    {
+        public Type Type => typeof(T);
+
+        public object Read(ReadOnlyMemory<byte> bytes, AssetEntry entry) => read(bytes, entry);
+    }
+
+    sealed class SettingsReader(Type type) : IAssetReader
+    {
+        public Type Type => type;
+
+        public object Read(ReadOnlyMemory<byte> bytes, AssetEntry entry) => Json.ReadSettings(Decode(bytes), type, entry.Path);
+    }
+}

@@ -1,0 +1,77 @@
+using System.Globalization;
+using System.Numerics;
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace Engine;
+
+/// <summary>Colours, vectors and assets, written as in templates.</summary>
+sealed class AuthoredConverters : JsonConverterFactory
+{
+    public override bool CanConvert(Type type) =>
+        type == typeof(Color) || type == typeof(Vector2) || type == typeof(Vector3) || type == typeof(Vector4) || AssetReaders.IsAsset(type);
+
+    public override JsonConverter CreateConverter(Type type, JsonSerializerOptions options) =>
+        (JsonConverter)Activator.CreateInstance((AssetReaders.IsAsset(type) ? typeof(Asset<>) : typeof(Value<>)).MakeGenericType(type))!;
+
+    sealed class Value<T> : JsonConverter<T> where T : struct
+    {
+        public override T Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
+            reader.TokenType == JsonTokenType.String && AuthoredText.TryRead(reader.GetString()!, type) is T value
+                ? value
+                : throw new JsonException($"{AuthoredText.Describe(type)} as a text was expected.");
+
+        public override void Write(Utf8JsonWriter writer, T value, JsonSerializerOptions options) => writer.WriteStringValue(value switch
+        {
+            Vector2 v => string.Create(CultureInfo.InvariantCulture, $"{v.X} {v.Y}"),
+            Vector3 v => string.Create(CultureInfo.InvariantCulture, $"{v.X} {v.Y} {v.Z}"),
+            Vector4 v => string.Create(CultureInfo.InvariantCulture, $"{v.X} {v.Y} {v.Z} {v.W}"),
+            _ => value.ToString(),
+        });
+    }
+
+    sealed class Asset<T> : JsonConverter<T> where T : class
+    {
+        public override T? Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
+        {
+            if (reader.TokenType != JsonTokenType.String)
+                throw new JsonException($"{AuthoredText.Describe(type)} was expected.");
+            var address = reader.GetString()!;
+            try
+            {
+                return address.Length == 0 ? null : Packages.Find<T>(address);
+            }
+            catch (AssetException fault)
+            {
+                throw new JsonException(fault.Message, fault);
+            }
+        }
+
+        public override void Write(Utf8JsonWriter writer, T value, JsonSerializerOptions options) =>
+            throw new NotSupportedException($"A {typeof(T).Name} is an asset and has no text of its own");
+    }
+}
+
+/// <summary>Enumerations are written as numbers, and read as numbers or names.</summary>
+sealed class EnumConverters : JsonConverterFactory
+{
+    public override bool CanConvert(Type type) => type.IsEnum;
+
+    public override JsonConverter CreateConverter(Type type, JsonSerializerOptions options) =>
+        (JsonConverter)Activator.CreateInstance(typeof(Numbered<>).MakeGenericType(type))!;
+
+    sealed class Numbered<T> : JsonConverter<T> where T : struct, Enum
+    {
+        public override T Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
+        {
+            if (reader.TokenType == JsonTokenType.Number && reader.TryGetInt64(out long number))
+                return (T)Enum.ToObject(type, number);
+            return reader.TokenType == JsonTokenType.String && Enum.TryParse<T>(reader.GetString(), out var value)
+                ? value
+                : throw new JsonException($"{AuthoredText.Describe(type)}, or its number, was expected.");
+        }
+
+        public override void Write(Utf8JsonWriter writer, T value, JsonSerializerOptions options) =>
+            writer.WriteNumberValue(Convert.ToInt64(value, CultureInfo.InvariantCulture));
+    }
+}

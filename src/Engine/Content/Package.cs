@@ -1,0 +1,121 @@
+using System.Collections.Concurrent;
+
+namespace Engine;
+
+/// <summary>A named set of assets. Loaded objects are shared and live until the package forgets them.</summary>
+/// <remarks>May be used from any thread. What an asset refers to is loaded with it.</remarks>
+public sealed class Package
+{
+    [ThreadStatic]
+    static List<string>? loading;
+
+    readonly AssetFiles files;
+    readonly Dictionary<string, AssetEntry> entries;
+    readonly ConcurrentDictionary<(string Address, Type Type), object> loaded = new();
+
+    internal Package(string name, AssetFiles files, Dictionary<string, AssetEntry> entries)
+    {
+        Name = name;
+        this.files = files;
+        this.entries = entries;
+        Entries = [.. entries.Values];
+    }
+
+    public string Name { get; }
+
+    /// <summary>False once the package was closed.</summary>
+    public bool IsReady { get; private set; } = true;
+
+    /// <summary>All assets, ordered by path.</summary>
+    public IReadOnlyList<AssetEntry> Entries { get; }
+
+    /// <summary>Extensions in the address are ignored.</summary>
+    public bool Holds(string address) => Find(address) is not null;
+
+    public IReadOnlyList<AssetEntry> WithTag(string tag) => [.. Entries.Where(entry => entry.Tags.Contains(tag))];
+
+    /// <exception cref="AssetException">Nothing has this address, or it can't be read as a <typeparamref name="T"/>.</exception>
+    public T Load<T>(string address) where T : class => (T)Load(Get(address), typeof(T));
+
+    /// <summary>Reads on a worker thread and comes back to the main one; at once when it is loaded already. Fails like <see cref="Load{T}"/>.</summary>
+    public async Task<T> LoadAsync<T>(string address) where T : class
+    {
+        var entry = Get(address);
+        return loaded.TryGetValue((entry.Address, typeof(T)), out var asset) ? (T)asset : (T)await Task.Run(() => Load(entry, typeof(T)));
+    }
+
+    /// <summary>The asset's own bytes.</summary>
+    /// <exception cref="AssetException">Nothing has this address, or its file can't be read.</exception>
+    public byte[] LoadBytes(string address) => ReadBytes(Get(address));
+
+    /// <summary>Drops the shared object; the next load reads it anew.</summary>
+    public void Forget(string address)
+    {
+        if (Find(address) is not { } entry)
+            return;
+        foreach (var key in loaded.Keys)
+        {
+            if (key.Address == entry.Address)
+                loaded.TryRemove(key, out _);
+        }
+    }
+
+    internal AssetEntry? Find(string address) =>
+        entries.GetValueOrDefault(address) ?? entries.GetValueOrDefault(PackageList.WithoutExtension(address));
+
+    internal object Load(AssetEntry entry, Type type)
+    {
+        if (loaded.TryGetValue((entry.Address, type), out var known))
+            return known;
+        var reader = AssetReaders.Find(type) ?? throw new AssetException($"{entry.Path}: nothing is registered that reads a {type.Name}");
+        var asset = Read(entry, reader);
+        if (!type.IsInstanceOfType(asset))
+            throw new AssetException($"{entry.Path} is a {asset.GetType().Name} and not a {type.Name}");
+        return loaded.GetOrAdd((entry.Address, type), asset);
+    }
+
+    internal void Close()
+    {
+        IsReady = false;
+        loaded.Clear();
+        files.Dispose();
+    }
+
+    object Read(AssetEntry entry, IAssetReader reader)
+    {
+        var key = $"{reader.Type.Name} {entry.Path}";
+        var outer = loading ??= [];
+        if (outer.Contains(key))
+            throw new AssetException($"{entry.Path} needs itself: {string.Join(" > ", outer)}");
+        outer.Add(key);
+        try
+        {
+            return reader.Read(ReadBytes(entry), entry);
+        }
+        catch (Exception fault) when (fault is not AssetException)
+        {
+            throw new AssetException($"{entry.Path}: {fault.Message}", fault);
+        }
+        finally
+        {
+            outer.RemoveAt(outer.Count - 1);
+        }
+    }
+
+    byte[] ReadBytes(AssetEntry entry)
+    {
+        if (!IsReady)
+            throw new AssetException($"{entry.Path}: package '{Name}' is closed");
+        try
+        {
+            return files.Read(entry.Path);
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or InvalidDataException)
+        {
+            throw new AssetException($"{entry.Path}: {fault.Message}", fault);
+        }
+    }
+
+    AssetEntry Get(string address) =>
+        Find(address) ?? throw new AssetException($"Package '{Name}' has no asset '{address}'{NearMatch.Hint(address, entries.Keys)}");
+}

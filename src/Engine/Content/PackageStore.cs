@@ -1,0 +1,98 @@
+using System.Collections.Concurrent;
+
+namespace Engine;
+
+/// <summary>The open packages of one game.</summary>
+sealed class PackageStore(string folder) : IDisposable
+{
+    readonly ConcurrentDictionary<string, Task<Package>> packages = new();
+    readonly Lazy<PackageList> list = new(() => PackageList.Read(folder), LazyThreadSafetyMode.PublicationOnly);
+    readonly Lazy<Package> resources = new(() => OpenResources(folder), LazyThreadSafetyMode.PublicationOnly);
+
+    public Unscramble? Unscramble { get; set; }
+
+    public PackageMode Mode { get; set; } =
+        Directory.Exists(folder) && Directory.EnumerateFiles(folder, "*" + PackedFiles.Extension).Any() ? PackageMode.Packed : PackageMode.Loose;
+
+    public Package Resources => resources.Value;
+
+    public Package? TryGet(string name) => packages.TryGetValue(name, out var opening) && opening.IsCompletedSuccessfully ? opening.Result : null;
+
+    public async Task<Package> Open(string name)
+    {
+        var opening = packages.GetOrAdd(name, static (name, self) => Task.Run(() => self.Read(name)), this);
+        try
+        {
+            return await opening;
+        }
+        catch (AssetException)
+        {
+            packages.TryRemove(KeyValuePair.Create(name, opening));
+            throw;
+        }
+    }
+
+    public void Close(string name)
+    {
+        if (packages.TryRemove(name, out var opening) && opening.IsCompletedSuccessfully)
+            opening.Result.Close();
+    }
+
+    public object Find(Type type, string address)
+    {
+        foreach (var form in packages.IsEmpty ? [address] : new[] { address, list.Value.Complete(address) })
+        {
+            foreach (var name in packages.Keys)
+            {
+                if (TryGet(name) is { } package && package.Find(form) is { } entry)
+                    return package.Load(entry, type);
+            }
+        }
+        if (Resources.Find(address) is { } resource)
+            return Resources.Load(resource, type);
+        var all = packages.Keys.Select(TryGet).OfType<Package>().Append(Resources).SelectMany(static package => package.Entries);
+        throw new AssetException($"there is no {type.Name} '{address}'{NearMatch.Hint(address, all.Select(ShortAddress))}");
+    }
+
+    public void Dispose()
+    {
+        foreach (var name in packages.Keys)
+            Close(name);
+    }
+
+    string ShortAddress(AssetEntry entry)
+    {
+        var prefix = packages.IsEmpty ? "" : list.Value.Complete("");
+        return entry.Address.StartsWith(prefix, StringComparison.Ordinal) ? entry.Address[prefix.Length..] : entry.Address;
+    }
+
+    Package Read(string name)
+    {
+        if (!list.Value.Packages.Contains(name))
+            throw new AssetException($"There is no package '{name}'{NearMatch.Hint(name, list.Value.Packages)}");
+        var files = Mode == PackageMode.Loose ? new LooseFiles(folder) : OpenPacked(name);
+        return new Package(name, files, list.Value.Sort(name, files.Paths));
+    }
+
+    AssetFiles OpenPacked(string name)
+    {
+        var file = Path.Combine(folder, name + PackedFiles.Extension);
+        try
+        {
+            var bytes = File.ReadAllBytes(file);
+            return new PackedFiles(Unscramble?.Invoke(bytes) ?? bytes);
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or InvalidDataException)
+        {
+            throw new AssetException($"Package '{name}' can't be read from {file}: {fault.Message}", fault);
+        }
+    }
+
+    static Package OpenResources(string folder)
+    {
+        const string Name = "Resources";
+        var rules = new PackageList { folders = [new PackageFolder { folder = Name, package = Name, byName = true }] };
+        var files = new LooseFiles(folder, Name);
+        return new Package(Name, files, rules.Sort(Name, files.Paths));
+    }
+}

@@ -1,0 +1,76 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+
+namespace Engine;
+
+/// <summary>The fields of a component, record or settings class that files may set.</summary>
+sealed class AuthoredType
+{
+    const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
+    static readonly ConcurrentDictionary<Type, AuthoredType> known = new();
+
+    readonly Dictionary<string, FieldInfo> fields = [];
+
+    AuthoredType(Type type)
+    {
+        Name = type.Name;
+        for (var part = type; part is not null && part != typeof(object); part = part.BaseType)
+        {
+            foreach (var field in part.GetFields(Own))
+            {
+                if (IsAuthored(field))
+                    fields.TryAdd(field.Name, field);
+            }
+        }
+        Fields = [.. fields.Values];
+        Needed = FindNeeded(type);
+    }
+
+    public string Name { get; }
+
+    public IEnumerable<string> Names => fields.Keys;
+
+    public FieldInfo[] Fields { get; }
+
+    /// <summary>The fields that code declares as never null and leaves empty.</summary>
+    public FieldInfo[] Needed { get; }
+
+    public FieldInfo? this[string name] => fields.GetValueOrDefault(name);
+
+    public static AuthoredType Of(Type type) => known.GetOrAdd(type, static type => new AuthoredType(type));
+
+    /// <summary>The list field whose items are of the class with this name, or null.</summary>
+    public FieldInfo? ListOf(string itemName) => Array.Find(Fields, field => ItemOf(field.FieldType)?.Name == itemName);
+
+    /// <summary>What a list or array holds, or null for other types.</summary>
+    public static Type? ItemOf(Type type)
+    {
+        if (type.IsArray)
+            return type.GetElementType();
+        return type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>) ? type.GetGenericArguments()[0] : null;
+    }
+
+    /// <summary>Whether files describe the type field by field, and each owner has an object of its own.</summary>
+    public static bool IsRecord(Type type) =>
+        !type.IsAbstract && !type.IsPrimitive && !type.IsEnum && type != typeof(string) && type != typeof(object)
+        && type.Namespace?.StartsWith("System", StringComparison.Ordinal) != true
+        && !typeof(Delegate).IsAssignableFrom(type) && !typeof(Component).IsAssignableFrom(type) && type != typeof(Node)
+        && !AssetReaders.IsAsset(type) && type.GetMethod("Parse", [typeof(string)]) is null
+        && (type.IsValueType || type.GetConstructor(Type.EmptyTypes) is not null);
+
+    static bool IsAuthored(FieldInfo field) =>
+        !field.IsInitOnly && !field.IsDefined(typeof(System.Text.Json.Serialization.JsonIgnoreAttribute))
+        && (field.IsPublic || field.IsDefined(typeof(AuthoredAttribute)));
+
+    FieldInfo[] FindNeeded(Type type)
+    {
+        if (type.IsValueType || type.IsAbstract || type.GetConstructor(Type.EmptyTypes) is null)
+            return [];
+        var sample = Activator.CreateInstance(type);
+        var nullability = new NullabilityInfoContext();
+        return [.. Fields.Where(field =>
+            !field.FieldType.IsValueType && !field.IsDefined(typeof(OptionalAttribute)) && field.GetValue(sample) is null
+            && nullability.Create(field).WriteState == NullabilityState.NotNull)];
+    }
+}

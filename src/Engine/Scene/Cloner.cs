@@ -1,0 +1,83 @@
+using System.Collections;
+
+namespace Engine;
+
+/// <summary>Copies live trees: names, transforms, activity and the authored fields of all components.</summary>
+sealed class Cloner
+{
+    readonly Dictionary<object, object> copies = new(ReferenceEqualityComparer.Instance);
+    readonly List<(Component From, Component To)> components = [];
+
+    public static Node Clone(Node original, Node? parent, string? name)
+    {
+        var cloner = new Cloner();
+        var copy = cloner.CopyNode(original);
+        copy.Name = name ?? original.Name;
+        foreach (var (from, to) in cloner.components)
+            cloner.CopyFields(from, to);
+        foreach (var (from, to) in cloner.components)
+            to.Node.Add(to);
+        foreach (var (from, to) in cloner.components)
+            to.OnCloned(from);
+        copy.Attach(parent);
+        return copy;
+    }
+
+    Node CopyNode(Node original)
+    {
+        var copy = new Node(original.Name, original.stage) { Active = original.Active };
+        copy.PlaceLike(original);
+        copy.SetLayer(original.Layer);
+        copies[original] = copy;
+        foreach (var component in original.components)
+        {
+            if (component.IsDead)
+                continue;
+            var twin = (Component)Activator.CreateInstance(component.GetType())!;
+            twin.Node = copy;
+            copies[component] = twin;
+            components.Add((component, twin));
+        }
+        foreach (var child in original.children)
+            CopyNode(child).Attach(copy);
+        return copy;
+    }
+
+    void CopyFields(object from, object to)
+    {
+        foreach (var field in AuthoredType.Of(from.GetType()).Fields)
+            field.SetValue(to, Copy(field.GetValue(from)));
+    }
+
+    /// <summary>Lists and records are copied with what they hold, nodes and components of the tree give way to their copies, all else is shared.</summary>
+    object? Copy(object? value)
+    {
+        if (value is null or string || value.GetType().IsPrimitive)
+            return value;
+        if (copies.TryGetValue(value, out var known))
+            return known;
+        var type = value.GetType();
+        if (AuthoredType.ItemOf(type) is not null)
+            return CopyList((IList)value, type);
+        if (!AuthoredType.IsRecord(type))
+            return value;
+        var copy = Activator.CreateInstance(type)!;
+        copies[value] = copy;
+        CopyFields(value, copy);
+        return copy;
+    }
+
+    IList CopyList(IList list, Type type)
+    {
+        var copy = (IList)(type.IsArray ? Array.CreateInstance(type.GetElementType()!, list.Count) : Activator.CreateInstance(type)!);
+        copies[list] = copy;
+        for (int i = 0; i < list.Count; i++)
+        {
+            if (type.IsArray)
+                copy[i] = Copy(list[i]);
+            else
+                copy.Add(Copy(list[i]));
+        }
+        return copy;
+    }
+}

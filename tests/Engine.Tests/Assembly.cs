@@ -1,0 +1,2 @@
+// One game runs at a time.
+[assembly: Parallelization(Mode = Xunit.Sdk.ParallelMode.None)]
