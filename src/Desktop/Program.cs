@@ -1,1 +1,20 @@
-return 0;
+using Desktop;
+using Engine;
+
+try
+{
+    var options = LaunchOptions.Parse(args);
+    using var user = UserFolder.Open(options.UserFolder ?? WindowHost.UserFolder("Arrows"));
+    WindowHost.Run("Arrows", GameStart.Settings(options, user.Path), GameStart.Run);
+    return 0;
+}
+catch (FormatException mistake)
+{
+    Console.Error.WriteLine($"{mistake.Message}\n\n{LaunchOptions.Usage}");
+    return 2;
+}
+catch (HostException lack)
+{
+    Console.Error.WriteLine(lack.Message);
+    return 1;
+}

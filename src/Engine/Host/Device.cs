@@ -1,3 +1,6 @@
+using System.Net.NetworkInformation;
+using System.Runtime.InteropServices;
+
 namespace Engine;
 
 public enum Reachability
@@ -10,15 +13,29 @@ public enum Reachability
 /// <summary>Facts about the machine and its system. Nothing here changes while the program runs, reachability excepted.</summary>
 public static class Device
 {
-    /// <summary>Whether the screen counts as a tablet's; set by the launch argument --tablet or a tablet-like --screen.</summary>
-    public static bool IsTablet { get; set; }
+    const string IdKey = "device_id";
+
+    /// <summary>Whether the virtual screen is a tablet's.</summary>
+    public static bool IsTablet => Stage.Current.Settings.Screen.IsTablet;
 
     /// <summary>Stable across runs and updates, made once and kept with the player's files.</summary>
-    public static string Id => throw new NotImplementedException();
+    public static string Id
+    {
+        get
+        {
+            var id = Preferences.GetString(IdKey);
+            if (id != "")
+                return id;
+            id = Guid.NewGuid().ToString("N");
+            Preferences.Set(IdKey, id);
+            Preferences.Save();
+            return id;
+        }
+    }
 
     public static string Name => Environment.MachineName;
 
-    public static string System => global::System.Runtime.InteropServices.RuntimeInformation.OSDescription;
+    public static string System => RuntimeInformation.OSDescription;
 
     /// <summary>The machine's memory in MB.</summary>
     public static int MemoryMegabytes => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
@@ -26,8 +43,9 @@ public static class Device
     /// <summary>Name of the graphics device, or "software" when the processor draws.</summary>
     public static string GraphicsName { get; internal set; } = "software";
 
-    /// <summary>The version of the program that runs.</summary>
-    public static string AppVersion => throw new NotImplementedException();
+    /// <summary>The version of the program that runs, such as "1.4.0".</summary>
+    public static string AppVersion => typeof(Device).Assembly.GetName().Version!.ToString(3);
 
-    public static Reachability Reachability => throw new NotImplementedException();
+    public static Reachability Reachability =>
+        NetworkInterface.GetIsNetworkAvailable() ? Reachability.LocalNetwork : Reachability.None;
 }

@@ -3,41 +3,112 @@ namespace Engine;
 /// <summary>What the program asks of the system around it.</summary>
 public static class Host
 {
+    static readonly Static<HostState> state = new();
+
+    static HostState State => state.GetOrMake(() => new HostState());
+
     /// <summary>Frames a second that the window aims at.</summary>
-    public static int FrameRate { get; set; } = 60;
+    public static int FrameRate
+    {
+        get => State.FrameRate;
+        set => State.FrameRate = Math.Clamp(value, 1, 1000);
+    }
 
     /// <summary>Set aside (true) or taken up again (false).</summary>
-    public static event Action<bool>? Paused;
+    public static event Action<bool> Paused
+    {
+        add => State.Paused += value;
+        remove => State.Paused -= value;
+    }
 
-    public static event Action<bool>? Focused;
+    public static event Action<bool> Focused
+    {
+        add => State.Focused += value;
+        remove => State.Focused -= value;
+    }
 
     /// <summary>The program is about to end; the last moment to save.</summary>
-    public static event Action? Quitting;
+    public static event Action Quitting
+    {
+        add => State.Quitting += value;
+        remove => State.Quitting -= value;
+    }
 
     /// <summary>The system runs short of memory: drop what can be loaded again.</summary>
-    public static event Action? LowMemory;
+    public static event Action LowMemory
+    {
+        add => State.LowMemory += value;
+        remove => State.LowMemory -= value;
+    }
 
     /// <summary>Ends the program cleanly after the present frame.</summary>
-    public static void Quit() => throw new NotImplementedException();
+    public static void Quit() => State.QuitAsked = true;
 
     /// <summary>Opens an address in the system's browser or mail program. Only http, https and mailto are let through.</summary>
     /// <returns>Whether the system took it.</returns>
-    public static bool OpenUrl(string address) => throw new NotImplementedException();
-
-    public static string Clipboard
+    public static bool OpenUrl(string address)
     {
-        get => throw new NotImplementedException();
-        set => throw new NotImplementedException();
+        if (Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.Scheme is "http" or "https" or "mailto")
+            return State.System.Open(uri.AbsoluteUri);
+        EngineLog.Warning($"Not opened, as it is no http, https or mailto address: {address}");
+        return false;
     }
 
-    /// <summary>The program's arguments, without those the window has used.</summary>
+    /// <summary>The clipboard's text, "" when it holds none.</summary>
+    public static string Clipboard
+    {
+        get => State.System.Clipboard;
+        set => State.System.Clipboard = value;
+    }
+
+    /// <summary>The program's arguments, without those the host has used.</summary>
     public static IReadOnlyList<string> Arguments => Stage.Current.Settings.Arguments ?? [];
 
-    internal static void TellPaused(bool paused) => Paused?.Invoke(paused);
+    internal static ISystem System
+    {
+        get => State.System;
+        set => State.System = value;
+    }
 
-    internal static void TellFocused(bool focused) => Focused?.Invoke(focused);
+    internal static bool QuitAsked => State.QuitAsked;
 
-    internal static void TellQuitting() => Quitting?.Invoke();
+    internal static void TellPaused(bool paused) => Isolated.Raise(State.Paused, paused);
 
-    internal static void TellLowMemory() => LowMemory?.Invoke();
+    internal static void TellFocused(bool focused) => Isolated.Raise(State.Focused, focused);
+
+    internal static void TellQuitting() => Isolated.Raise(State.Quitting);
+
+    internal static void TellLowMemory() => Isolated.Raise(State.LowMemory);
+}
+
+/// <summary>What the front above stands for; a new game gets a new one.</summary>
+sealed class HostState
+{
+    public int FrameRate = 60;
+    public bool QuitAsked;
+    public ISystem System = new MemorySystem();
+    public Action<bool>? Paused, Focused;
+    public Action? Quitting, LowMemory;
+}
+
+/// <summary>The desktop around the game.</summary>
+interface ISystem
+{
+    string Clipboard { get; set; }
+
+    bool Open(string address);
+}
+
+/// <summary>Stands in for a desktop where there is none, and remembers what the game asked of it.</summary>
+sealed class MemorySystem : ISystem
+{
+    public List<string> Opened { get; } = [];
+
+    public string Clipboard { get; set; } = "";
+
+    public bool Open(string address)
+    {
+        Opened.Add(address);
+        return true;
+    }
 }

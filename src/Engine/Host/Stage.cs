@@ -48,6 +48,9 @@ public sealed class Stage : IDisposable
 
     public StageSettings Settings { get; }
 
+    /// <summary>Skia's hold on the graphics card while OpenGL draws; null while the processor does.</summary>
+    public GRContext? Graphics { get; internal set; }
+
     public IReadOnlyList<Node> Roots
     {
         get
@@ -90,7 +93,7 @@ public sealed class Stage : IDisposable
         Lives.Bury();
     }
 
-    /// <summary>Paints the scene as it is now onto a canvas whose pixels are the window's.</summary>
+    /// <summary>Paints the scene as it is now onto a canvas whose pixels are the window's, the virtual screen as large as it fits.</summary>
     public void Paint(SKCanvas canvas, int width, int height) => Painter.Paint(canvas, width, height);
 
     /// <summary>Tells every component that the program is set aside or taken up again.</summary>

@@ -72,7 +72,10 @@ public static class Input
         remove => State.Zoomed -= value;
     }
 
-    /// <summary>Mean distance of the fingers from their centre in the frame before, divided by the present one; 1 for fewer than two.</summary>
+    /// <summary>
+    /// Mean distance of the fingers from their centre in the frame before, divided by the present one: above 1 when they
+    /// close. Fingers that went down on a canvas don't count; 1 for fewer than two.
+    /// </summary>
     public static float PinchRatio => State.PinchRatio;
 
     /// <summary>Where the mouse is, pressed or not.</summary>
@@ -82,45 +85,4 @@ public static class Input
     public static bool WentDown(Key key) => State.WentDown(key);
 
     public static bool IsDown(Key key) => State.IsDown(key);
-}
-
-/// <summary>Takes events from the host between frames and hands them out at the next frame's begin.</summary>
-sealed class InputState(Stage stage)
-{
-    public List<Finger> Fingers { get; } = [];
-
-    public event Action<Finger>? FingerDown, FingerUp;
-
-    public event Action<ZoomStep>? Zoomed;
-
-    public float PinchRatio => throw new NotImplementedException();
-
-    public Vector2 Pointer { get; private set; }
-
-    public bool WentDown(Key key) => throw new NotImplementedException();
-
-    public bool IsDown(Key key) => throw new NotImplementedException();
-
-    // From the host, in virtual pixels; ids are the host's own.
-    public void PointerDown(int id, Vector2 at) => throw new NotImplementedException();
-
-    public void PointerMove(int id, Vector2 at) => throw new NotImplementedException();
-
-    public void PointerUp(int id, Vector2 at) => throw new NotImplementedException();
-
-    public void Zoom(float factor, Vector2 at) => throw new NotImplementedException();
-
-    public void KeyDown(Key key) => throw new NotImplementedException();
-
-    public void KeyUp(Key key) => throw new NotImplementedException();
-
-    public void Begin()
-    {
-        if (stage.Time.Frame == 0)
-            (FingerDown, FingerUp, Zoomed) = (null, null, null);
-    }
-
-    public void End()
-    {
-    }
 }

@@ -1,0 +1,28 @@
+using Engine;
+
+namespace Desktop;
+
+/// <summary>Puts the game on its stage. The window and the tests both begin here.</summary>
+public static class GameStart
+{
+    /// <param name="user">Where the player's files lie.</param>
+    public static StageSettings Settings(LaunchOptions options, string user, DateTimeOffset? start = null) =>
+        new(options.Screen, new Folders(user, Path.Combine(user, "temporary"), FindAssets(options.Loose)), start, options.Rest);
+
+    public static void Run(Stage stage) => ArgumentNullException.ThrowIfNull(stage);
+
+    /// <summary>The packed assets beside the program, else the authored ones of the source tree around it.</summary>
+    static string FindAssets(bool loose)
+    {
+        var beside = Path.Combine(AppContext.BaseDirectory, "Assets");
+        if (!loose && Directory.Exists(beside))
+            return beside;
+        for (var folder = new DirectoryInfo(AppContext.BaseDirectory).Parent; folder is not null; folder = folder.Parent)
+        {
+            var assets = Path.Combine(folder.FullName, "Assets");
+            if (File.Exists(Path.Combine(assets, "packages.json")))
+                return assets;
+        }
+        return beside;
+    }
+}

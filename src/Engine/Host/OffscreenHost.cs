@@ -1,0 +1,73 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// Runs a game without a window, through the same frames as the window does. Both clocks stand still between two steps.
+/// </summary>
+public sealed class OffscreenHost : IDisposable
+{
+    readonly double frame;
+    readonly MemorySystem system = new();
+    readonly OffscreenSurface? surface;
+
+    /// <param name="start">Puts the game on its stage, as the window host would call it.</param>
+    /// <param name="surface">Gets a picture in each frame that changed something; without one, only <see cref="Picture"/> paints.</param>
+    public OffscreenHost(StageSettings settings, Action<Stage> start, int frameRate = 60, OffscreenSurface? surface = null)
+    {
+        frame = 1.0 / frameRate;
+        this.surface = surface;
+        Stage = new Stage(settings) { Graphics = surface?.Graphics };
+        Host.System = system;
+        start(Stage);
+    }
+
+    public Stage Stage { get; }
+
+    /// <summary>How many frames had something to paint.</summary>
+    public int Painted { get; private set; }
+
+    /// <summary>Whether the game asked to end.</summary>
+    public bool HasQuit => Host.QuitAsked;
+
+    /// <summary>The addresses that the game gave to the system's browser or mail program.</summary>
+    public IReadOnlyList<string> OpenedUrls => system.Opened;
+
+    /// <summary>Runs one frame.</summary>
+    public void Step() => Stage.Step(frame, surface is null ? null : Paint);
+
+    /// <summary>Fingers are numbered as the caller likes; places are virtual pixels from the bottom left.</summary>
+    public void PointerDown(int finger, Vector2 at) => Stage.Input.PointerDown(finger, at);
+
+    public void PointerMove(int finger, Vector2 at) => Stage.Input.PointerMove(finger, at);
+
+    public void PointerUp(int finger, Vector2 at) => Stage.Input.PointerUp(finger, at);
+
+    /// <param name="notches">Away from the player is positive.</param>
+    public void Wheel(float notches, Vector2 at) => Stage.Input.Wheel(notches, at);
+
+    public void KeyDown(Key key) => Stage.Input.KeyDown(key);
+
+    public void KeyUp(Key key) => Stage.Input.KeyUp(key);
+
+    /// <summary>The scene as it is now, as a PNG file's bytes.</summary>
+    public byte[] Picture(int width, int height)
+    {
+        using var picture = new OffscreenSurface(width, height);
+        var graphics = Stage.Graphics;
+        Stage.Graphics = null;
+        Stage.Paint(picture.Canvas, width, height);
+        Stage.Graphics = graphics;
+        return picture.ToPng();
+    }
+
+    /// <summary>Ends the game as closing the window would.</summary>
+    public void Dispose() => Stage.Dispose();
+
+    void Paint()
+    {
+        Painted++;
+        Stage.Paint(surface!.Canvas, surface.Width, surface.Height);
+        surface.Finish();
+    }
+}

@@ -1,0 +1,163 @@
+using System.Numerics;
+using SDL;
+using static SDL.SDL3;
+
+namespace Engine;
+
+/// <summary>Turns what happens to the window into fingers, keys and callbacks of the game.</summary>
+sealed unsafe class WindowEvents(SDL_Window* window, Stage stage)
+{
+    /// <summary>The mouse is finger 0; those on the glass are numbered from 1 while they touch.</summary>
+    const int Mouse = 0;
+
+    readonly List<SDL_FingerID?> touches = [null];
+    bool isPaused;
+
+    /// <summary>Handles events until the time left is over, and for as long as the window is minimised.</summary>
+    /// <param name="timeLeft">Seconds until the next frame is due.</param>
+    public void TakeUntil(Func<double> timeLeft)
+    {
+        while (!Host.QuitAsked)
+        {
+            int milliseconds = isPaused ? -1 : (int)Math.Max(timeLeft() * 1000, 0);
+            SDL_Event e;
+            if (SDL_WaitEventTimeout(&e, milliseconds))
+                Take(e);
+            else if (!isPaused)
+                return;
+        }
+    }
+
+    void Take(in SDL_Event e)
+    {
+        switch (e.Type)
+        {
+            case SDL_EventType.SDL_EVENT_QUIT:
+                Host.Quit();
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
+                SetPaused(true);
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_RESTORED:
+                SetPaused(false);
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
+                stage.Focus(true);
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                stage.Input.ReleaseAll();
+                stage.Focus(false);
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED or SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
+                stage.Invalidate();
+                break;
+            case SDL_EventType.SDL_EVENT_LOW_MEMORY:
+                Host.TellLowMemory();
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_DOWN when !e.key.repeat && ToKey(e.key.key) is var key and not Key.None:
+                stage.Input.KeyDown(key);
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_UP when ToKey(e.key.key) is var key and not Key.None:
+                stage.Input.KeyUp(key);
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
+                float notches = e.wheel.direction == SDL_MouseWheelDirection.SDL_MOUSEWHEEL_FLIPPED ? -e.wheel.y : e.wheel.y;
+                stage.Input.Wheel(notches, FromWindow(e.wheel.mouse_x, e.wheel.mouse_y));
+                break;
+            case SDL_EventType.SDL_EVENT_PINCH_UPDATE:
+                stage.Input.Pinch(e.pinch.scale, stage.Input.Pointer);
+                break;
+            default:
+                TakePointer(e);
+                break;
+        }
+    }
+
+    void TakePointer(in SDL_Event e)
+    {
+        switch (e.Type)
+        {
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
+                stage.Input.PointerMove(Mouse, FromWindow(e.motion.x, e.motion.y));
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when e.button.Button == SDLButton.SDL_BUTTON_LEFT:
+                stage.Input.PointerDown(Mouse, FromWindow(e.button.x, e.button.y));
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.Button == SDLButton.SDL_BUTTON_LEFT:
+                stage.Input.PointerUp(Mouse, FromWindow(e.button.x, e.button.y));
+                break;
+            case SDL_EventType.SDL_EVENT_FINGER_DOWN:
+                stage.Input.PointerDown(Begin(e.tfinger.fingerID), FromPart(e.tfinger.x, e.tfinger.y));
+                break;
+            case SDL_EventType.SDL_EVENT_FINGER_MOTION when touches.IndexOf(e.tfinger.fingerID) is var moved and > Mouse:
+                stage.Input.PointerMove(moved, FromPart(e.tfinger.x, e.tfinger.y));
+                break;
+            case SDL_EventType.SDL_EVENT_FINGER_UP or SDL_EventType.SDL_EVENT_FINGER_CANCELED
+                when touches.IndexOf(e.tfinger.fingerID) is var ended and > Mouse:
+                touches[ended] = null;
+                stage.Input.PointerUp(ended, FromPart(e.tfinger.x, e.tfinger.y));
+                break;
+        }
+    }
+
+    /// <summary>Minimising sets the game aside; nothing runs until the window is back.</summary>
+    void SetPaused(bool paused)
+    {
+        if (paused == isPaused)
+            return;
+        isPaused = paused;
+        if (paused)
+            stage.Input.ReleaseAll();
+        else
+            stage.Invalidate();
+        stage.Pause(paused);
+    }
+
+    int Begin(SDL_FingerID touch)
+    {
+        int free = touches.IndexOf(null, Mouse + 1);
+        if (free < 0)
+        {
+            free = touches.Count;
+            touches.Add(null);
+        }
+        touches[free] = touch;
+        return free;
+    }
+
+    /// <param name="x">In the window's logical units, of which a dense display packs several pixels into one.</param>
+    /// <param name="y">From the top.</param>
+    Vector2 FromWindow(float x, float y)
+    {
+        int width, height;
+        SDL_GetWindowSizeInPixels(window, &width, &height);
+        float density = SDL_GetWindowPixelDensity(window);
+        return Letterbox.Fit(stage.Settings.Screen, width, height).ToScreen(x * density, y * density);
+    }
+
+    /// <summary>Touches come as parts of the window's size.</summary>
+    Vector2 FromPart(float x, float y)
+    {
+        int width, height;
+        SDL_GetWindowSizeInPixels(window, &width, &height);
+        return Letterbox.Fit(stage.Settings.Screen, width, height).ToScreen(x * width, y * height);
+    }
+
+    static Key ToKey(SDL_Keycode code) => code switch
+    {
+        SDL_Keycode.SDLK_ESCAPE or SDL_Keycode.SDLK_AC_BACK => Key.Escape,
+        SDL_Keycode.SDLK_RETURN or SDL_Keycode.SDLK_KP_ENTER => Key.Enter,
+        SDL_Keycode.SDLK_SPACE => Key.Space,
+        SDL_Keycode.SDLK_BACKSPACE => Key.Backspace,
+        SDL_Keycode.SDLK_DELETE => Key.Delete,
+        SDL_Keycode.SDLK_LEFT => Key.Left,
+        SDL_Keycode.SDLK_RIGHT => Key.Right,
+        SDL_Keycode.SDLK_UP => Key.Up,
+        SDL_Keycode.SDLK_DOWN => Key.Down,
+        SDL_Keycode.SDLK_TAB => Key.Tab,
+        >= SDL_Keycode.SDLK_F1 and <= SDL_Keycode.SDLK_F12 => Key.F1 + (int)(code - SDL_Keycode.SDLK_F1),
+        >= SDL_Keycode.SDLK_A and <= SDL_Keycode.SDLK_Z => Key.A + (int)(code - SDL_Keycode.SDLK_A),
+        >= SDL_Keycode.SDLK_0 and <= SDL_Keycode.SDLK_9 => Key.D0 + (int)(code - SDL_Keycode.SDLK_0),
+        _ => Key.None,
+    };
+}

@@ -1,0 +1,182 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Takes what the host reports between frames and hands it out, in that order, when the next frame begins.</summary>
+/// <remarks>A finger that comes and goes between two frames still touches for one frame, so that nobody misses it.</remarks>
+sealed class InputState(Stage stage)
+{
+    enum Kind
+    {
+        Down,
+        Move,
+        Up,
+        Cancel,
+        Wheel,
+        Pinch,
+        KeyDown,
+        KeyUp,
+    }
+
+    readonly record struct Report(Kind Kind, Vector2 At = default, int Finger = 0, float Amount = 0, Key Key = Key.None);
+
+    readonly Queue<Report> reports = [];
+    readonly List<Finger> fingers = [], fresh = [];
+    readonly HashSet<Key> held = [], pressed = [];
+
+    public IReadOnlyList<Finger> Fingers => fingers;
+
+    public event Action<Finger>? FingerDown, FingerUp;
+
+    public event Action<ZoomStep>? Zoomed;
+
+    public float PinchRatio
+    {
+        get
+        {
+            float before = Spread(static finger => finger.LastPosition), now = Spread(static finger => finger.Position);
+            return before > 0 && now > 0 ? before / now : 1;
+        }
+    }
+
+    public Vector2 Pointer { get; private set; }
+
+    public bool WentDown(Key key) => pressed.Contains(key);
+
+    public bool IsDown(Key key) => held.Contains(key);
+
+    // From the host. Places are virtual pixels, finger numbers are the host's own.
+    public void PointerDown(int finger, Vector2 at) => reports.Enqueue(new Report(Kind.Down, at, finger));
+
+    /// <summary>A finger that does not touch only moves the pointer.</summary>
+    public void PointerMove(int finger, Vector2 at) => reports.Enqueue(new Report(Kind.Move, at, finger));
+
+    public void PointerUp(int finger, Vector2 at) => reports.Enqueue(new Report(Kind.Up, at, finger));
+
+    /// <param name="notches">Away from the player is positive; trackpads send parts of one.</param>
+    public void Wheel(float notches, Vector2 at) => reports.Enqueue(new Report(Kind.Wheel, at, Amount: notches));
+
+    /// <param name="factor">Above 1 when the fingers on the trackpad part.</param>
+    public void Pinch(float factor, Vector2 at) => reports.Enqueue(new Report(Kind.Pinch, at, Amount: factor));
+
+    public void KeyDown(Key key) => reports.Enqueue(new Report(Kind.KeyDown, Key: key));
+
+    public void KeyUp(Key key) => reports.Enqueue(new Report(Kind.KeyUp, Key: key));
+
+    /// <summary>Takes all fingers off the glass without a click, and lets all keys go.</summary>
+    public void ReleaseAll()
+    {
+        foreach (var finger in fingers)
+            reports.Enqueue(new Report(Kind.Cancel, finger.Position, finger.Id));
+        foreach (var key in held)
+            reports.Enqueue(new Report(Kind.KeyUp, Key: key));
+    }
+
+    public void Begin()
+    {
+        foreach (var finger in fingers)
+            finger.LastPosition = finger.Position;
+        while (reports.TryPeek(out var next) && !(next.Kind is Kind.Up or Kind.Cancel && fresh.Exists(finger => finger.Id == next.Finger)))
+            Take(reports.Dequeue());
+    }
+
+    public void End()
+    {
+        pressed.Clear();
+        fresh.Clear();
+    }
+
+    void Take(Report report)
+    {
+        switch (report.Kind)
+        {
+            case Kind.Down:
+                Touch(report);
+                break;
+            case Kind.Move:
+                Pointer = report.At;
+                if (Find(report.Finger) is { } moving)
+                    moving.Position = report.At;
+                stage.Pointers.Move(report.Finger, report.At);
+                break;
+            case Kind.Up or Kind.Cancel:
+                Lift(report);
+                break;
+            case Kind.Wheel:
+                Isolated.Raise(Zoomed, new ZoomStep(MathF.Pow(1.1f, report.Amount), report.At, stage.Pointers.Scroll(report.Amount, report.At)));
+                break;
+            case Kind.Pinch:
+                Isolated.Raise(Zoomed, new ZoomStep(report.Amount, report.At, stage.Pointers.Scroll(0, report.At)));
+                break;
+            case Kind.KeyDown:
+                if (held.Add(report.Key))
+                    pressed.Add(report.Key);
+                break;
+            case Kind.KeyUp:
+                held.Remove(report.Key);
+                break;
+        }
+    }
+
+    void Touch(Report report)
+    {
+        if (Find(report.Finger) is not null)
+            return;
+        Pointer = report.At;
+        var finger = new Finger
+        {
+            Id = report.Finger,
+            Position = report.At,
+            LastPosition = report.At,
+            StartPosition = report.At,
+            Since = stage.Time.Real,
+            OverCanvas = stage.Pointers.Down(report.Finger, report.At),
+        };
+        fingers.Add(finger);
+        fresh.Add(finger);
+        Isolated.Raise(FingerDown, finger);
+    }
+
+    void Lift(Report report)
+    {
+        if (Find(report.Finger) is not { } finger)
+            return;
+        Pointer = finger.Position = report.At;
+        fingers.Remove(finger);
+        stage.Pointers.Up(finger.Id, finger.Position, report.Kind == Kind.Cancel);
+        Isolated.Raise(FingerUp, finger);
+    }
+
+    Finger? Find(int id)
+    {
+        foreach (var finger in fingers)
+        {
+            if (finger.Id == id)
+                return finger;
+        }
+        return null;
+    }
+
+    float Spread(Func<Finger, Vector2> place)
+    {
+        var centre = Vector2.Zero;
+        int count = 0;
+        foreach (var finger in fingers)
+        {
+            if (finger.OverCanvas)
+                continue;
+            centre += place(finger);
+            count++;
+        }
+        if (count < 2)
+            return 0;
+        centre /= count;
+        float sum = 0;
+        foreach (var finger in fingers)
+        {
+            if (!finger.OverCanvas)
+                sum += Vector2.Distance(place(finger), centre);
+        }
+        return sum / count;
+    }
+}

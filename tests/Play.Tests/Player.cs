@@ -1,0 +1,199 @@
+using System.Numerics;
+using Desktop;
+using Engine;
+
+namespace Play.Tests;
+
+/// <summary>
+/// Plays the real game offscreen, as a player would. Time stands still between two calls. Places are virtual pixels from
+/// the bottom left; nodes are named by any end of their path, such as "HomeView/root/btn_play" or just "btn_play".
+/// </summary>
+public sealed class Player : IDisposable
+{
+    const double PatienceSeconds = 10;
+
+    readonly int frameRate;
+    readonly LaunchOptions options;
+    readonly string folder;
+    OffscreenHost host;
+
+    /// <param name="arguments">As on the command line, such as "--tablet".</param>
+    /// <param name="now">What the player's calendar and clock show at the start.</param>
+    public Player(string arguments = "", int frameRate = 60, DateTimeOffset? now = null)
+    {
+        this.frameRate = frameRate;
+        options = LaunchOptions.Parse(arguments.Split(' ', StringSplitOptions.RemoveEmptyEntries));
+        folder = options.UserFolder ?? Directory.CreateTempSubdirectory("arrows-player-").FullName;
+        host = Open(now);
+    }
+
+    /// <summary>The player's files; they outlive <see cref="Restart"/>.</summary>
+    public string Folder => folder;
+
+    /// <summary>Whether the game has asked to end.</summary>
+    public bool HasQuit => host.HasQuit;
+
+    public IReadOnlyList<string> OpenedUrls => host.OpenedUrls;
+
+    static Vector2 Centre => new(Screen.Width / 2f, Screen.Height / 2f);
+
+    /// <summary>Quits and opens the game again on the same files.</summary>
+    public void Restart(DateTimeOffset? now = null)
+    {
+        var then = now ?? RealClock.UtcNow;
+        host.Dispose();
+        host = Open(then);
+    }
+
+    /// <summary>Lets some frames pass.</summary>
+    public void Step(int frames = 1)
+    {
+        for (int i = 0; i < frames; i++)
+            host.Step();
+    }
+
+    public void Wait(double seconds) => Step((int)Math.Ceiling(seconds * frameRate));
+
+    /// <summary>Lets frames pass until something is so.</summary>
+    /// <param name="what">Completes the sentence "Waited in vain until ...".</param>
+    /// <exception cref="TimeoutException">It was not so in time.</exception>
+    public void Until(Func<bool> condition, string what, double seconds = PatienceSeconds)
+    {
+        var patience = System.Diagnostics.Stopwatch.StartNew();
+        for (double end = RealClock.Now + seconds; !condition(); Step())
+        {
+            // Files are read by other threads, which this game's time does not wait for.
+            if (RealClock.Now >= end && patience.Elapsed.TotalSeconds >= seconds)
+                throw new TimeoutException($"Waited in vain until {what}");
+            Thread.Sleep(RealClock.Now < end ? 0 : 5);
+        }
+    }
+
+    /// <summary>Waits until a node is there and active.</summary>
+    public Node See(string path, double seconds = PatienceSeconds)
+    {
+        Until(() => Find(path) is not null, $"'{path}' is shown", seconds);
+        return Find(path)!;
+    }
+
+    /// <summary>The active node at this end of a path, the topmost one of several, or null.</summary>
+    public static Node? Find(string path) => Find(Scene.Roots, path.Split('/'));
+
+    public void Tap(Vector2 at)
+    {
+        host.PointerDown(0, at);
+        Step(3);
+        host.PointerUp(0, at);
+        Step();
+    }
+
+    /// <summary>Taps the middle of a node, once it is there.</summary>
+    public void Tap(string path) => Tap(PlaceOf(See(path)));
+
+    /// <summary>Presses, moves evenly and lets go.</summary>
+    public void Drag(Vector2 from, Vector2 to, double seconds = 0.3) => Move([(from, to)], seconds);
+
+    /// <summary>Two fingers side by side change their distance; growing brings the board closer.</summary>
+    public void Pinch(float fromDistance, float toDistance, Vector2? around = null, double seconds = 0.3)
+    {
+        var centre = around ?? Centre;
+        Vector2 before = new(fromDistance / 2, 0), after = new(toDistance / 2, 0);
+        Move([(centre - before, centre - after), (centre + before, centre + after)], seconds);
+    }
+
+    /// <param name="notches">Away from the player is positive and brings the board closer.</param>
+    public void Wheel(int notches, Vector2? at = null)
+    {
+        for (int i = 0; i < Math.Abs(notches); i++)
+        {
+            host.Wheel(Math.Sign(notches), at ?? Centre);
+            Step();
+        }
+    }
+
+    /// <summary>Presses a key and lets it go.</summary>
+    public void Press(Key key)
+    {
+        host.KeyDown(key);
+        Step();
+        host.KeyUp(key);
+        Step();
+    }
+
+    /// <summary>Saves what the game shows now, at the virtual screen's own size.</summary>
+    public void SavePicture(string file)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
+        File.WriteAllBytes(file, host.Picture(Screen.Width, Screen.Height));
+    }
+
+    /// <summary>Where the middle of a node stands on the screen.</summary>
+    public static Vector2 PlaceOf(Node node)
+    {
+        var area = node.Rect?.Area ?? default;
+        var middle = node.PointToWorld(new Vector2(area.X + area.Width / 2, area.Y + area.Height / 2));
+        return CameraOf(node).WorldToScreen(middle);
+    }
+
+    /// <summary>Ends the game and removes the player's files.</summary>
+    public void Dispose()
+    {
+        host.Dispose();
+        if (options.UserFolder is null)
+            Directory.Delete(folder, true);
+    }
+
+    OffscreenHost Open(DateTimeOffset? now) => new(GameStart.Settings(options, folder, now), GameStart.Run, frameRate);
+
+    void Move((Vector2 From, Vector2 To)[] fingers, double seconds)
+    {
+        int frames = Math.Max((int)(seconds * frameRate), 1);
+        for (int i = 0; i < fingers.Length; i++)
+            host.PointerDown(i, fingers[i].From);
+        Step();
+        for (int frame = 1; frame <= frames; frame++)
+        {
+            for (int i = 0; i < fingers.Length; i++)
+                host.PointerMove(i, Vector2.Lerp(fingers[i].From, fingers[i].To, (float)frame / frames));
+            Step();
+        }
+        for (int i = 0; i < fingers.Length; i++)
+            host.PointerUp(i, fingers[i].To);
+        Step();
+    }
+
+    static Node? Find(IReadOnlyList<Node> among, string[] path)
+    {
+        for (int i = among.Count - 1; i >= 0; i--)
+        {
+            var node = among[i];
+            if (!node.ActiveInHierarchy)
+                continue;
+            if (Find(node.Children, path) is { } below)
+                return below;
+            if (EndsWith(node, path))
+                return node;
+        }
+        return null;
+    }
+
+    static bool EndsWith(Node? node, string[] path)
+    {
+        for (int i = path.Length - 1; i >= 0; i--, node = node.Parent)
+        {
+            if (node?.Name != path[i])
+                return false;
+        }
+        return true;
+    }
+
+    static Camera CameraOf(Node node)
+    {
+        for (var canvas = node.GetAbove<Canvas>(); canvas is not null; canvas = canvas.Node.Parent?.GetAbove<Canvas>())
+        {
+            if (canvas.camera is { } camera)
+                return camera;
+        }
+        return Scene.Roots.SelectMany(root => root.GetAll<Camera>(false)).First(camera => camera.layers.Contains(node.Layer));
+    }
+}
