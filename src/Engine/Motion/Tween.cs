@@ -9,124 +9,128 @@ namespace Engine;
 /// <remarks>Default easing is quadratic ease-out. Starting one allocates nothing once warm, as long as the step is a static lambda.</remarks>
 public readonly struct Tween
 {
+    readonly TweenRun? run;
+    readonly int version;
+
+    Tween(TweenRun run)
+    {
+        this.run = run;
+        version = run.Version;
+        Stage.Current.Tweens.Add(run);
+    }
+
     // Starts. The step gets the target and the present value; it runs once at once with the first value.
 
-    public static Tween Run<T>(T target, float from, float to, float seconds, Action<T, float> step) where T : class => throw new NotImplementedException();
+    public static Tween Run<T>(T target, float from, float to, float seconds, Action<T, float> step) where T : class =>
+        new(ValueRun<T, float>.Take(target, from, to, seconds, step));
 
-    public static Tween Run<T>(T target, Vector2 from, Vector2 to, float seconds, Action<T, Vector2> step) where T : class => throw new NotImplementedException();
+    public static Tween Run<T>(T target, Vector2 from, Vector2 to, float seconds, Action<T, Vector2> step) where T : class =>
+        new(ValueRun<T, Vector2>.Take(target, from, to, seconds, step));
 
-    public static Tween Run<T>(T target, Color from, Color to, float seconds, Action<T, Color> step) where T : class => throw new NotImplementedException();
+    public static Tween Run<T>(T target, Color from, Color to, float seconds, Action<T, Color> step) where T : class =>
+        new(ValueRun<T, Color>.Take(target, from, to, seconds, step));
+
+    // The same from the value that the target has when the tween's time comes, after any delay and what goes before it in a sequence.
+
+    public static Tween To<T>(T target, Func<T, float> read, float to, float seconds, Action<T, float> step) where T : class =>
+        new(ValueRun<T, float>.Take(target, read, to, seconds, step));
+
+    public static Tween To<T>(T target, Func<T, Vector2> read, Vector2 to, float seconds, Action<T, Vector2> step) where T : class =>
+        new(ValueRun<T, Vector2>.Take(target, read, to, seconds, step));
+
+    public static Tween To<T>(T target, Func<T, Color> read, Color to, float seconds, Action<T, Color> step) where T : class =>
+        new(ValueRun<T, Color>.Take(target, read, to, seconds, step));
 
     /// <summary>Waits, then calls.</summary>
-    public static Tween Wait(object target, float seconds, Action? then = null) => throw new NotImplementedException();
+    public static Tween Wait(object target, float seconds, Action? then = null)
+    {
+        var tween = new Tween(ValueRun<object, float>.Take(target, 0, 0, seconds, null));
+        return then is null ? tween : tween.OnComplete(then);
+    }
 
     /// <summary>Kills all tweens of a target; with <paramref name="complete"/> each first takes its end value and runs its completion.</summary>
-    public static void KillAll(object target, bool complete = false) => throw new NotImplementedException();
+    public static void KillAll(object target, bool complete = false) => Stage.Current.Tweens.End(target, complete);
 
-    public bool IsRunning => throw new NotImplementedException();
+    public bool IsRunning => Live is not null;
 
     // Settings, to be made in the frame in which the tween was started.
 
-    public Tween Ease(Ease ease) => throw new NotImplementedException();
+    public Tween Ease(Ease ease)
+    {
+        if (Live is { } run)
+            run.ease = ease;
+        return this;
+    }
 
-    public Tween Ease(Curve curve) => throw new NotImplementedException();
+    public Tween Ease(Curve curve)
+    {
+        if (Live is { } run)
+            run.curve = curve;
+        return this;
+    }
 
-    public Tween After(float seconds) => throw new NotImplementedException();
+    public Tween After(float seconds)
+    {
+        if (Live is { } run)
+            run.delay = seconds;
+        return this;
+    }
 
     /// <summary>Runs several times; -1 for ever.</summary>
     /// <param name="yoyo">Every second run goes backwards.</param>
-    public Tween Loop(int times, bool yoyo = false) => throw new NotImplementedException();
+    public Tween Loop(int times, bool yoyo = false)
+    {
+        if (Live is { } run)
+            (run.times, run.yoyo) = (times, yoyo);
+        return this;
+    }
 
-    public Tween OnStart(Action hook) => throw new NotImplementedException();
+    public Tween OnStart(Action hook)
+    {
+        if (Live is { } run)
+            run.started += hook;
+        return this;
+    }
 
-    public Tween OnStep(Action hook) => throw new NotImplementedException();
+    public Tween OnStep(Action hook)
+    {
+        if (Live is { } run)
+            run.stepped += hook;
+        return this;
+    }
 
-    public Tween OnComplete(Action hook) => throw new NotImplementedException();
+    public Tween OnComplete(Action hook)
+    {
+        if (Live is { } run)
+            run.completed += hook;
+        return this;
+    }
 
     /// <summary>Runs when the tween is killed before its end, not when it completes.</summary>
-    public Tween OnKill(Action hook) => throw new NotImplementedException();
+    public Tween OnKill(Action hook)
+    {
+        if (Live is { } run)
+            run.killed += hook;
+        return this;
+    }
 
     /// <summary>Stops now, where it is.</summary>
-    public void Kill() => throw new NotImplementedException();
+    public void Kill() => Live?.Kill();
 
     /// <summary>Sets the end value and runs the completion, before this returns.</summary>
-    public void Complete() => throw new NotImplementedException();
+    public void Complete() => Live?.Complete();
 
     /// <summary>Ends when the tween has completed or was killed.</summary>
-    public Task ToTask() => throw new NotImplementedException();
-}
+    public Task ToTask() => Live is { } run ? (run.ended ??= new TaskCompletionSource()).Task : Task.CompletedTask;
 
-/// <summary>Tweens, waits and calls one after another and side by side. Made, filled and left to run in one frame.</summary>
-public sealed class Sequence(object target)
-{
-    public object Target => target;
-
-    public bool IsRunning => throw new NotImplementedException();
-
-    /// <summary>After everything so far.</summary>
-    public Sequence Append(Tween tween) => throw new NotImplementedException();
-
-    /// <summary>Together with what was appended last.</summary>
-    public Sequence Join(Tween tween) => throw new NotImplementedException();
-
-    /// <summary>At a time from the sequence's begin.</summary>
-    public Sequence Insert(float seconds, Tween tween) => throw new NotImplementedException();
-
-    public Sequence Wait(float seconds) => throw new NotImplementedException();
-
-    public Sequence Call(Action action) => throw new NotImplementedException();
-
-    public Sequence CallAt(float seconds, Action action) => throw new NotImplementedException();
-
-    public Sequence Loop(int times, bool yoyo = false) => throw new NotImplementedException();
-
-    public Sequence OnComplete(Action hook) => throw new NotImplementedException();
-
-    public Sequence OnKill(Action hook) => throw new NotImplementedException();
-
-    public void Kill() => throw new NotImplementedException();
-
-    public void Complete() => throw new NotImplementedException();
-
-    public Task ToTask() => throw new NotImplementedException();
-}
-
-/// <summary>The usual tweens by name. Each starts from the present value.</summary>
-public static class TweenExtensions
-{
-    public static Tween MoveTo(this Node node, Vector2 place, float seconds) => throw new NotImplementedException();
-
-    public static Tween ScaleTo(this Node node, float scale, float seconds) => throw new NotImplementedException();
-
-    public static Tween ScaleTo(this Node node, Vector2 scale, float seconds) => throw new NotImplementedException();
-
-    public static Tween TurnTo(this Node node, float angle, float seconds) => throw new NotImplementedException();
-
-    public static Tween AnchorTo(this Rect rect, Vector2 position, float seconds) => throw new NotImplementedException();
-
-    public static Tween FadeTo(this CanvasGroup group, float alpha, float seconds) => throw new NotImplementedException();
-
-    public static Tween FadeTo(this Graphic graphic, float alpha, float seconds) => throw new NotImplementedException();
-
-    public static Tween ColorTo(this Graphic graphic, Color color, float seconds) => throw new NotImplementedException();
-
-    public static Tween ColorTo(this Renderer renderer, Color color, float seconds) => throw new NotImplementedException();
-
-    /// <summary>Moves the node about its place, less and less, and leaves it where it was.</summary>
-    /// <param name="vibrato">Swings a second.</param>
-    /// <param name="randomness">How far, in degrees, each swing leaves the line of the one before.</param>
-    public static Tween Shake(this Node node, float seconds, float strength, int vibrato = 10, float randomness = 90) => throw new NotImplementedException();
-
-    /// <summary>Moves the node in the world on a smooth curve through all points (Catmull-Rom), at even speed before easing.</summary>
-    public static Tween FollowPath(this Node node, ReadOnlySpan<Vector2> points, float seconds) => throw new NotImplementedException();
-}
-
-/// <summary>All running tweens of the game.</summary>
-sealed class Tweens
-{
-    public bool Any => false;
-
-    public void Advance(float seconds)
+    /// <summary>Hands the tween over to a sequence.</summary>
+    internal TweenRun? Give()
     {
+        var given = Live;
+        if (given is not null)
+            Stage.Current.Tweens.Give(given);
+        return given;
     }
+
+    TweenRun? Live => run is { IsOver: false } && run.Version == version ? run : null;
 }

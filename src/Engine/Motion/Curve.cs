@@ -1,0 +1,68 @@
+using System.Globalization;
+
+namespace Engine;
+
+/// <summary>A value over time, smooth between its keys and never beyond them. In templates: "0 0.96, 0.35 1".</summary>
+public sealed class Curve(params (float Time, float Value)[] keys)
+{
+    public IReadOnlyList<(float Time, float Value)> Keys => keys;
+
+    /// <summary>Seconds to the last key.</summary>
+    public float Length => keys.Length == 0 ? 0 : keys[^1].Time;
+
+    /// <exception cref="FormatException">The text is not "time value, time value" with growing times.</exception>
+    public static Curve Parse(string text)
+    {
+        var keys = text.Split(',').Select(key => ParseKey(key, text)).ToArray();
+        for (int i = 1; i < keys.Length; i++)
+        {
+            if (keys[i].Time < keys[i - 1].Time)
+                throw new FormatException($"'{text}' is no curve: its times must grow");
+        }
+        return new Curve(keys);
+    }
+
+    /// <summary>Before the first key the first value holds, after the last one the last.</summary>
+    public float At(float time)
+    {
+        if (keys.Length == 0)
+            return 0;
+        if (time <= keys[0].Time)
+            return keys[0].Value;
+        for (int i = 1; i < keys.Length; i++)
+        {
+            if (time < keys[i].Time)
+                return Between(i - 1, time);
+        }
+        return keys[^1].Value;
+    }
+
+    float Between(int i, float time)
+    {
+        float length = keys[i + 1].Time - keys[i].Time;
+        float t = (time - keys[i].Time) / length, rest = 1 - t;
+        return rest * rest * (1 + 2 * t) * keys[i].Value + t * t * (3 - 2 * t) * keys[i + 1].Value
+            + length * t * rest * (rest * Slope(i) - t * Slope(i + 1));
+    }
+
+    /// <summary>Level at the ends and at every key where the curve turns round.</summary>
+    float Slope(int i)
+    {
+        if (i == 0 || i == keys.Length - 1)
+            return 0;
+        float before = Rise(i - 1), after = Rise(i);
+        return before * after <= 0 ? 0 : 2 * before * after / (before + after);
+    }
+
+    float Rise(int i) => (keys[i + 1].Value - keys[i].Value) / Math.Max(keys[i + 1].Time - keys[i].Time, 1e-6f);
+
+    static (float Time, float Value) ParseKey(string key, string text)
+    {
+        var parts = key.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        if (parts.Length == 2
+            && float.TryParse(parts[0], NumberStyles.Float, CultureInfo.InvariantCulture, out float time)
+            && float.TryParse(parts[1], NumberStyles.Float, CultureInfo.InvariantCulture, out float value))
+            return (time, value);
+        throw new FormatException($"'{text}' is no curve: write 'time value, time value'");
+    }
+}

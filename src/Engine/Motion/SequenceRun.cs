@@ -1,0 +1,106 @@
+namespace Engine;
+
+/// <summary>Moves the tweens of a <see cref="Sequence"/> and runs its calls in the order of their times.</summary>
+sealed class SequenceRun : TweenRun
+{
+    readonly record struct Item(float Begin, TweenRun? Tween, Action? Call);
+
+    readonly List<Item> items = [];
+    float reached = -1;
+    int lastRun;
+
+    /// <summary>When the tween began that was appended or inserted last.</summary>
+    public float LastBegin { get; private set; }
+
+    public void Insert(float begin, TweenRun? tween)
+    {
+        if (tween is null)
+            return;
+        if (tween.times < 0)
+            throw new ArgumentException("An endless tween can't be part of a sequence");
+        LastBegin = begin;
+        seconds = Math.Max(seconds, begin + (float)tween.Length);
+        Insert(new Item(begin, tween, null));
+        ShowFirst();
+    }
+
+    public void Insert(float begin, Action call)
+    {
+        seconds = Math.Max(seconds, begin);
+        Insert(new Item(begin, null, call));
+    }
+
+    /// <summary>Shows first values again, the earliest tween's last, because each tween showed its own when it was made.</summary>
+    public override void ShowFirst()
+    {
+        for (int i = items.Count - 1; i >= 0; i--)
+            items[i].Tween?.ShowFirst();
+    }
+
+    public override void Recycle()
+    {
+        foreach (var item in items)
+            item.Tween?.Recycle();
+        items.Clear();
+        base.Recycle();
+    }
+
+    protected override void Killing()
+    {
+        foreach (var item in items)
+            item.Tween?.Kill();
+    }
+
+    protected override void Move(float time, int run)
+    {
+        if (run != lastRun)
+            Turn(run);
+        if (yoyo && run % 2 == 1)
+            Backward(time);
+        else
+            Forward(time);
+    }
+
+    void Turn(int run)
+    {
+        if (!yoyo || lastRun % 2 == 0)
+            Forward(seconds);
+        lastRun = run;
+        foreach (var item in items)
+            item.Tween?.Rewind();
+        if (!yoyo || run % 2 == 0)
+            reached = -1;
+    }
+
+    void Forward(float time)
+    {
+        float before = reached;
+        reached = time;
+        for (int i = 0; i < items.Count && !IsOver; i++)
+        {
+            var item = items[i];
+            if (item.Begin > time)
+                return;
+            item.Tween?.MoveTo(time >= seconds ? item.Tween.Length : time - item.Begin);
+            if (item.Begin > before)
+                item.Call?.Invoke();
+        }
+    }
+
+    void Backward(float time)
+    {
+        for (int i = items.Count - 1; i >= 0 && !IsOver; i--)
+        {
+            if (items[i].Tween is { } tween && time - items[i].Begin < tween.Length)
+                tween.MoveTo(Math.Max(time - items[i].Begin, 0));
+        }
+    }
+
+    void Insert(Item item)
+    {
+        int place = items.Count;
+        while (place > 0 && items[place - 1].Begin > item.Begin)
+            place--;
+        items.Insert(place, item);
+    }
+}
