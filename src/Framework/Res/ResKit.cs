@@ -1,0 +1,152 @@
+using Engine;
+
+namespace TQ;
+
+/// <summary>
+/// Loads assets by address on behalf of an owner, named by a tag, and drops them when the last owner lets go. Where no package
+/// is named, or one that is not open, the default package is meant. Main thread only.
+/// </summary>
+public sealed class ResKit
+{
+    readonly record struct Asset(Package Package, string Address);
+
+    readonly Dictionary<string, HashSet<Asset>> _assetCache = [];
+    readonly Dictionary<Asset, int> _owners = [];
+    readonly List<string> _opened = [];
+    Package? _defaultPackage;
+
+    /// <summary>Opens a package for trying things out.</summary>
+    /// <returns>What to await; it fails when the package is missing or broken. Null when the package exists already.</returns>
+    public Task<Package>? InitSimulatePackage(string packageName) => Open(packageName);
+
+    /// <summary>Opens a package that ships with the program.</summary>
+    /// <inheritdoc cref="InitSimulatePackage"/>
+    public Task<Package>? InitOfflinePackage(string packageName) => Open(packageName);
+
+    public void SetDefaultPackage(Package? package) => _defaultPackage = package;
+
+    /// <returns>The package, or null with an error in the log.</returns>
+    public Package? GetPackage(string packageName)
+    {
+        var package = TryGetPackage(packageName);
+        if (package is null)
+            LogKit.E($"不存在资源包 {packageName}");
+        return package;
+    }
+
+    public Package? TryGetPackage(string? packageName) => string.IsNullOrEmpty(packageName) ? null : Packages.TryGet(packageName);
+
+    public void DestroyPackage(string packageName)
+    {
+        _opened.Remove(packageName);
+        Packages.Close(packageName);
+    }
+
+    /// <returns>The asset, or null with the reason in the log.</returns>
+    public T? LoadAsset<T>(string address, string tag, string? packageName = null) where T : class =>
+        Load(address, tag, packageName, package => package.Load<T>(address));
+
+    /// <summary>Like <see cref="LoadAsset{T}"/>, without holding up the frame.</summary>
+    /// <exception cref="InvalidOperationException">There is no package at all.</exception>
+    public Task<T?> LoadAssetAsync<T>(string address, string tag, string? packageName = null) where T : class =>
+        LoadAsync(address, tag, packageName, package => package.LoadAsync<T>(address));
+
+    /// <returns>The file's bytes, or null with the reason in the log.</returns>
+    public byte[]? LoadRawData(string address, string tag, string? packageName = null) =>
+        Load(address, tag, packageName, package => package.LoadBytes(address));
+
+    /// <inheritdoc cref="LoadRawData"/>
+    public string? LoadRawText(string address, string tag, string? packageName = null) => ToText(LoadRawData(address, tag, packageName));
+
+    /// <inheritdoc cref="LoadAssetAsync"/>
+    public Task<byte[]?> LoadRawDataAsync(string address, string tag, string? packageName = null) =>
+        LoadAsync(address, tag, packageName, package => Task.Run(() => package.LoadBytes(address)));
+
+    /// <inheritdoc cref="LoadAssetAsync"/>
+    public async Task<string?> LoadRawTextAsync(string address, string tag, string? packageName = null) =>
+        ToText(await LoadRawDataAsync(address, tag, packageName));
+
+    /// <summary>Lets go of everything that was loaded with this tag. Harmless when repeated.</summary>
+    public void ReleaseAsset(string tag)
+    {
+        if (!_assetCache.Remove(tag, out var assets))
+            return;
+        foreach (var asset in assets)
+        {
+            if (--_owners[asset] > 0)
+                continue;
+            _owners.Remove(asset);
+            asset.Package.Forget(asset.Address);
+        }
+    }
+
+    /// <summary>Forgets all owners and closes the packages.</summary>
+    public void Destroy()
+    {
+        _assetCache.Clear();
+        _owners.Clear();
+        _defaultPackage = null;
+        foreach (string name in _opened)
+            Packages.Close(name);
+        _opened.Clear();
+    }
+
+    Task<Package>? Open(string packageName)
+    {
+        if (TryGetPackage(packageName) is not null)
+            return null;
+        _opened.Add(packageName);
+        return Packages.Open(packageName);
+    }
+
+    T? Load<T>(string address, string tag, string? packageName, Func<Package, T> load) where T : class
+    {
+        if (Choose(packageName) is not { } package)
+            return null;
+        try
+        {
+            var loaded = load(package);
+            Own(tag, new Asset(package, address));
+            return loaded;
+        }
+        catch (AssetException failure)
+        {
+            LogKit.E(failure.Message);
+            return null;
+        }
+    }
+
+    async Task<T?> LoadAsync<T>(string address, string tag, string? packageName, Func<Package, Task<T>> load) where T : class
+    {
+        var package = Choose(packageName) ?? throw new InvalidOperationException($"No package to load '{address}' from");
+        var asset = new Asset(package, address);
+        Own(tag, asset);
+        try
+        {
+            return await load(package);
+        }
+        catch (AssetException failure)
+        {
+            LogKit.E(failure.Message);
+            return null;
+        }
+    }
+
+    Package? Choose(string? packageName)
+    {
+        var package = TryGetPackage(packageName) ?? _defaultPackage;
+        if (package is null)
+            LogKit.E("需要设置默认ResourcePackage，或者传入ResourcePackage");
+        return package;
+    }
+
+    void Own(string tag, Asset asset)
+    {
+        if (!_assetCache.TryGetValue(tag, out var assets))
+            _assetCache[tag] = assets = [];
+        if (assets.Add(asset))
+            _owners[asset] = _owners.GetValueOrDefault(asset) + 1;
+    }
+
+    static string? ToText(byte[]? bytes) => bytes is null ? null : new StreamReader(new MemoryStream(bytes)).ReadToEnd();
+}

@@ -1,0 +1,36 @@
+using Engine;
+
+namespace TQ;
+
+/// <summary>
+/// Base of components of which the scene holds one: found or made on access. A second one that wakes destroys its own node.
+/// </summary>
+public abstract class SceneSingleton<T> : Component where T : SceneSingleton<T>, new()
+{
+    static readonly Static<T> _instance = new();
+
+    protected SceneSingleton()
+    {
+    }
+
+    public static T Instance
+    {
+        get
+        {
+            if (_instance.Value.IsAlive())
+                return _instance.Value;
+            return _instance.Value = Scene.FindComponent<T>() ?? new Node(typeof(T).Name).Add<T>();
+        }
+    }
+
+    /// <summary>Whether there is one already; unlike <see cref="Instance"/> it makes none.</summary>
+    public static bool Exists => _instance.Value.IsAlive() || (Stage.Exists && Scene.FindComponent<T>() is not null);
+
+    protected override void OnWake()
+    {
+        if (_instance.Value.IsAlive() && _instance.Value != this)
+            Node.DestroyNow();
+        else
+            _instance.Value = (T)this;
+    }
+}
