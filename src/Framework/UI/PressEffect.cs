@@ -1,0 +1,42 @@
+using System.Numerics;
+using Engine;
+
+namespace TQ;
+
+/// <summary>Makes a button smaller while it is pressed, in place of any other effect.</summary>
+public abstract class PressEffect : Component, IPointerDown, IPointerUp
+{
+    public const float DefaultScale = 0.96f;
+
+    /// <summary>Size factor while pressed, from 0.1 to 2.</summary>
+    public float pressScale = DefaultScale;
+
+    /// <summary>What changes its size; null for nothing.</summary>
+    protected abstract Node? Target { get; }
+
+    public void SetPressScale(float scale) => pressScale = Math.Clamp(scale, 0.1f, 2);
+
+    public float GetPressScale() => pressScale;
+
+    public void OnPointerDown(PointerEvent e) => Scale(pressScale);
+
+    public void OnPointerUp(PointerEvent e) => Scale(1);
+
+    void Scale(float scale)
+    {
+        if (Target is { } target)
+            target.LocalScale = new Vector2(scale);
+    }
+}
+
+/// <summary>Makes the whole node smaller.</summary>
+public sealed class UIButtonClickScaleEffect : PressEffect
+{
+    protected override Node Target => Node;
+}
+
+/// <summary>Makes the child named "inner" smaller, so that the part that takes touches keeps its size.</summary>
+public sealed class UIButtonClickScaleInnerEffect : PressEffect
+{
+    protected override Node? Target => Node.Find("inner");
+}
