@@ -4,7 +4,7 @@ namespace Engine;
 
 /// <summary>
 /// The root of an interface, or with <see cref="overrideSorting"/> a part of one that is drawn and hit in an order of its own.
-/// A root canvas fills its camera's picture.
+/// A root canvas fills its camera's picture, and sets the camera so that one canvas unit is one unit of the world.
 /// </summary>
 public sealed class Canvas : Component
 {
@@ -17,51 +17,84 @@ public sealed class Canvas : Component
     /// <summary>Whether the graphics of this canvas take touches.</summary>
     public bool takesTouches = true;
 
-    /// <summary>Virtual pixels for one canvas unit.</summary>
-    public float ScaleFactor => throw new NotImplementedException();
-}
+    /// <summary>Has no canvas above it.</summary>
+    public bool IsRoot => Node.Parent?.GetAbove<Canvas>() is null;
 
-/// <summary>Sets how many units a root canvas has: those of the reference size along its width, its height, or between.</summary>
-public sealed class CanvasScaler : Component
-{
-    public Vector2 reference = new(1080, 1920);
+    /// <summary>The topmost canvas above this one, or itself.</summary>
+    public Canvas Root => Node.Parent?.GetAbove<Canvas>()?.Root ?? this;
 
-    /// <summary>0 keeps the reference width, 1 its height.</summary>
-    public float match;
-
-    /// <summary>Changes <see cref="match"/> with everything laid out anew.</summary>
-    public float Match { get => match; set => throw new NotImplementedException(); }
-}
-
-/// <summary>Fades and switches everything below it together.</summary>
-public sealed class CanvasGroup : Component
-{
-    public float alpha = 1;
-
-    /// <summary>Whether buttons below answer.</summary>
-    public bool interactable = true;
-
-    /// <summary>Whether anything below takes touches.</summary>
-    public bool takesTouches = true;
-
-    /// <summary>From 0 to 1; other values are clamped.</summary>
-    public float Alpha { get => alpha; set => throw new NotImplementedException(); }
-}
-
-/// <summary>The named layers of drawing order, lowest first.</summary>
-public static class SortingLayers
-{
-    public const string Default = "Default";
-
-    static string[] names = [Default];
-
-    /// <summary>Unknown names count as the lowest layer.</summary>
-    public static int IndexOf(string name) => Math.Max(Array.IndexOf(names, name), 0);
-
-    /// <summary>Sets all layers, lowest first; "Default" is always the first of all.</summary>
-    public static void Define(params string[] lowestFirst)
+    public bool OverrideSorting
     {
-        names = [Default, .. lowestFirst.Where(name => name != Default)];
-        Statics.Register(() => names = [Default]);
+        get => overrideSorting;
+        set
+        {
+            overrideSorting = value;
+            Node.stage.OrderChanged();
+        }
+    }
+
+    public string SortingLayer
+    {
+        get => sortingLayer;
+        set
+        {
+            sortingLayer = value;
+            Node.stage.OrderChanged();
+        }
+    }
+
+    public int SortingOrder
+    {
+        get => sortingOrder;
+        set
+        {
+            if (sortingOrder == value)
+                return;
+            sortingOrder = value;
+            Node.stage.OrderChanged();
+        }
+    }
+
+    /// <summary>Virtual pixels for one canvas unit.</summary>
+    public float ScaleFactor => Root.Node.Get<CanvasScaler>()?.GetFactor(ScreenSize) ?? 1;
+
+    /// <summary>Width and height of a root canvas in its own units.</summary>
+    internal Vector2 Units => ScreenSize / ScaleFactor;
+
+    Vector2 ScreenSize
+    {
+        get
+        {
+            var screen = Node.stage.Settings.Screen;
+            return new Vector2(screen.Width, screen.Height);
+        }
+    }
+
+    /// <summary>The world's point under a point of the virtual screen, as a root canvas shows it.</summary>
+    internal Vector2 ScreenToWorld(Vector2 screen) =>
+        camera.IsAlive() ? camera.ScreenToWorld(screen) : Node.PointToWorld((screen - ScreenSize / 2) / ScaleFactor);
+
+    protected internal override void OnWake()
+    {
+        if (Node.Rect is null)
+            Node.Add<Rect>();
+    }
+
+    protected internal override void OnEnable() => FitCamera();
+
+    internal void FitCamera()
+    {
+        if (!IsRoot || !camera.IsAlive())
+            return;
+        camera.Size = Units.Y / 2 * Node.WorldScale.Y;
+        if (!IsAbove(camera.Node))
+            Node.Position = new Vector3(camera.Node.Position.X, camera.Node.Position.Y, Node.Position.Z);
+    }
+
+    bool IsAbove(Node? node)
+    {
+        while (node is not null && node != Node)
+            node = node.Parent;
+        return node is not null;
     }
 }

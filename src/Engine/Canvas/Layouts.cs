@@ -2,65 +2,130 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Places the active children of its rectangle. Children keep their own size unless stretched.</summary>
+/// <summary>
+/// Places the active children of its rectangle; their anchors don't count, and their positions are offsets from the given
+/// places. Children keep their own size unless stretched. After changing fields in code call <see cref="Rect.Rebuild"/>.
+/// </summary>
 public abstract class Layout : Component
 {
     /// <summary>Left, bottom, right, top.</summary>
     public Vector4 padding;
+
+    /// <summary>Where the children stand together when there is room left.</summary>
     public TextAlign align = TextAlign.TopLeft;
+
+    /// <summary>0, 1/2 or 1: how much of the room left lies before the children, from the left and from the bottom.</summary>
+    internal Vector2 Share => new((int)align % 3 / 2f, 1 - (int)align / 3 / 2f);
+
+    /// <summary>The size that children and padding need along an axis.</summary>
+    internal abstract float Measure(int axis);
+
+    /// <summary>The size that the layout gives each child along an axis; null leaves them their own.</summary>
+    internal virtual float? GetExtent(int axis) => null;
+
+    /// <summary>Gives every child its place.</summary>
+    internal abstract void Arrange(Rect outer);
+
+    /// <summary>Whether a layout above the node places it.</summary>
+    internal static bool Holds(Node child) =>
+        child.Active && child.Rect is not null && child.Get<LayoutElement>() is not { Enabled: true, ignored: true };
+
+    protected internal override void OnEnable() => Node.Rect?.Rebuild();
+
+    protected internal override void OnDisable() => Node.Rect?.Rebuild();
+
+    private protected float GetPadding(int axis) => axis == 0 ? padding.X + padding.Z : padding.Y + padding.W;
+
+    private protected float GetInner(int axis) => (Node.Rect?.GetExtent(axis) ?? 0) - GetPadding(axis);
 }
 
-public sealed class RowLayout : Layout
+/// <summary>Places children one after another.</summary>
+public abstract class LineLayout(int along) : Layout
 {
     public float spacing;
 
-    /// <summary>Gives children the full height.</summary>
+    /// <summary>Gives children the full extent across the line.</summary>
     public bool stretches;
 
     /// <summary>Last child first.</summary>
     public bool reversed;
+
+    internal override float? GetExtent(int axis) => stretches && axis != along ? GetInner(axis) : null;
+
+    internal override float Measure(int axis)
+    {
+        float sum = 0, most = 0;
+        int count = 0;
+        foreach (var child in Node.children)
+        {
+            if (!Holds(child))
+                continue;
+            float extent = child.Rect!.GetOwnExtent(axis);
+            sum += extent;
+            most = MathF.Max(most, extent);
+            count++;
+        }
+        return GetPadding(axis) + (axis == along ? sum + spacing * Math.Max(count - 1, 0) : most);
+    }
+
+    internal override void Arrange(Rect outer)
+    {
+        int across = 1 - along;
+        float room = outer.GetExtent(along) - Measure(along);
+        var start = new Vector2(padding.X, padding.Y);
+        // Rows run from the left, columns from the top.
+        float pen = along == 0 ? start.X + room * Share.X : outer.Height - padding.W - room * (1 - Share.Y);
+        var children = Node.children;
+        for (int i = 0; i < children.Count; i++)
+        {
+            var child = children[reversed ? children.Count - 1 - i : i];
+            if (!Holds(child))
+                continue;
+            float extent = child.Rect!.GetExtent(along);
+            float side = start[across] + (GetInner(across) - child.Rect.GetExtent(across)) * Share[across];
+            if (along == 0)
+                child.Rect.SetSlot(pen, side);
+            else
+                child.Rect.SetSlot(side, pen - extent);
+            pen += along == 0 ? extent + spacing : -extent - spacing;
+        }
+    }
 }
 
-public sealed class ColumnLayout : Layout
-{
-    public float spacing;
+/// <summary>Places children from left to right.</summary>
+public sealed class RowLayout() : LineLayout(0);
 
-    /// <summary>Gives children the full width.</summary>
-    public bool stretches;
-    public bool reversed;
-}
+/// <summary>Places children from top to bottom.</summary>
+public sealed class ColumnLayout() : LineLayout(1);
 
+/// <summary>Places children in cells of one size, row by row from the top left.</summary>
 public sealed class GridLayout : Layout
 {
     public Vector2 cell = new(100, 100);
     public Vector2 spacing;
     public int columns = 1;
-}
 
-/// <summary>What a layout should give its node at least.</summary>
-public sealed class LayoutElement : Component
-{
-    public Vector2 least;
+    internal override float? GetExtent(int axis) => cell[axis];
 
-    /// <summary>Left where it is by the layout above.</summary>
-    public bool ignored;
-}
+    internal override float Measure(int axis)
+    {
+        int count = Node.children.Count(Holds), wide = Math.Max(columns, 1);
+        int cells = axis == 0 ? Math.Min(count, wide) : (count + wide - 1) / wide;
+        return GetPadding(axis) + cells * cell[axis] + Math.Max(cells - 1, 0) * spacing[axis];
+    }
 
-/// <summary>Makes the rectangle as large as its text, image or layout wants, on one or both axes.</summary>
-public sealed class ContentSize : Component
-{
-    public bool horizontal = true;
-    public bool vertical = true;
-
-    /// <summary>Added to the content's size.</summary>
-    public Vector2 extra;
-}
-
-/// <summary>Keeps width / height, inside the parent's rectangle or by the own width.</summary>
-public sealed class AspectRatio : Component
-{
-    public float ratio = 1;
-    public bool fitsParent = true;
-
-    public float Ratio { get => ratio; set => throw new NotImplementedException(); }
+    internal override void Arrange(Rect outer)
+    {
+        var room = new Vector2(outer.Width - Measure(0), outer.Height - Measure(1));
+        float left = padding.X + room.X * Share.X;
+        float top = outer.Height - padding.W - room.Y * (1 - Share.Y);
+        int index = 0;
+        foreach (var child in Node.children)
+        {
+            if (!Holds(child))
+                continue;
+            var (row, column) = Math.DivRem(index++, Math.Max(columns, 1));
+            child.Rect!.SetSlot(left + column * (cell.X + spacing.X), top - row * (cell.Y + spacing.Y) - cell.Y);
+        }
+    }
 }

@@ -57,6 +57,7 @@ public sealed partial class Node
             if (active == value)
                 return;
             active = value;
+            Unsettle();
             if (attached && Parent is not { ActiveInHierarchy: false })
                 stage.Lives.Switch(this, value);
             stage.Invalidate();
@@ -77,6 +78,7 @@ public sealed partial class Node
             var siblings = OwnSiblings();
             siblings.Remove(this);
             siblings.Insert(Math.Clamp(value, 0, siblings.Count), this);
+            Unsettle();
             stage.OrderChanged();
         }
     }
@@ -95,6 +97,7 @@ public sealed partial class Node
         var (place, angle, scale) = (Position, Angle, WorldScale);
         if (attached)
             OwnSiblings().Remove(this);
+        Unsettle();
         attached = false;
         Attach(parent);
         if (keepWorld)
@@ -193,6 +196,7 @@ public sealed partial class Node
         attached = parent is null || parent.attached;
         (parent is null ? stage.OwnRoots() : parent.Own()).Add(this);
         MarkMoved();
+        Unsettle();
         stage.OrderChanged();
         if (attached)
             SetAttachedBelow();
@@ -215,7 +219,15 @@ public sealed partial class Node
         if (attached || Parent is not null)
             OwnSiblings().Remove(this);
         MarkDead();
+        Unsettle();
         stage.OrderChanged();
+    }
+
+    /// <summary>Notes that this node came, went or changed places among its siblings: a layout above must work anew.</summary>
+    void Unsettle()
+    {
+        Rect?.ForgetSize();
+        Parent?.Rect?.ForgetContent();
     }
 
     void MarkDead()
