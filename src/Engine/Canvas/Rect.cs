@@ -119,14 +119,17 @@ public sealed class Rect : Component
     }
 
     /// <summary>Whether a point of the virtual screen lies inside, as the canvas' camera sees it.</summary>
-    public bool Contains(Vector2 screenPoint)
-    {
-        var (area, point) = (Area, FromScreen(screenPoint));
-        return point.X >= area.Left && point.X < area.Right && point.Y >= area.Top && point.Y < area.Bottom;
-    }
+    public bool Contains(Vector2 screenPoint) => Holds(FromScreen(screenPoint));
 
     /// <summary>A point of the virtual screen in this rectangle's own space.</summary>
     public Vector2 FromScreen(Vector2 screenPoint) => Node.PointFromWorld(Canvas?.Root.ScreenToWorld(screenPoint) ?? screenPoint);
+
+    /// <summary>Whether a point of the node's own space lies inside.</summary>
+    internal bool Holds(Vector2 point)
+    {
+        var area = Area;
+        return point.X >= area.Left && point.X < area.Right && point.Y >= area.Top && point.Y < area.Bottom;
+    }
 
     /// <summary>The size along an axis (0 width, 1 height).</summary>
     internal float GetExtent(int axis)
@@ -138,7 +141,9 @@ public sealed class Rect : Component
             knowsWidth = true;
         else
             knowsHeight = true;
-        return extent[axis] = Measure(axis);
+        float value = Measure(axis);
+        extent = extent.WithElement(axis, value);
+        return value;
     }
 
     /// <summary>The size along an axis that the node has by itself, when no layout above decides.</summary>

@@ -1,0 +1,43 @@
+namespace Engine;
+
+/// <summary>Answers clicks on the graphics of its node and below. The listeners of a click are isolated from each other.</summary>
+public sealed class Button : Component, IPointerClick
+{
+    public bool interactable = true;
+    readonly List<Action> listeners = [];
+
+    /// <summary>Whether it takes clicks, with all groups above it.</summary>
+    public bool IsInteractable => interactable && IsActive && CanvasGroup.LetsAnswer(Node);
+
+    public void AddListener(Action clicked) => listeners.Add(clicked);
+
+    public void RemoveListener(Action clicked) => listeners.Remove(clicked);
+
+    public void RemoveAllListeners() => listeners.Clear();
+
+    /// <summary>Clicks from code, as a finger would.</summary>
+    public void Click()
+    {
+        if (!IsInteractable)
+            return;
+        foreach (var listener in listeners.ToArray())
+        {
+            try
+            {
+                listener();
+            }
+            catch (Exception failure)
+            {
+                EngineLog.Exception(failure, $"Click on {Node}");
+            }
+        }
+    }
+
+    protected internal override void OnWake()
+    {
+        if (Get<Graphic>() is { } graphic)
+            graphic.takesTouches = true;
+    }
+
+    void IPointerClick.OnPointerClick(PointerEvent e) => Click();
+}

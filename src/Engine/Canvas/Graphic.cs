@@ -1,0 +1,95 @@
+using System.Drawing;
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>Something visible on a canvas, in the rectangle of its node.</summary>
+public abstract class Graphic : Drawn
+{
+    public Color color = Color.White;
+
+    /// <summary>Whether touches stop here instead of reaching what lies below.</summary>
+    public bool takesTouches = true;
+
+    public Color Color
+    {
+        get => color;
+        set
+        {
+            if (color == value)
+                return;
+            color = value;
+            Changed();
+        }
+    }
+
+    public sealed override RectangleF Bounds
+    {
+        get
+        {
+            var bounds = GetInk(Node.Rect?.Area ?? default);
+            foreach (var component in Node.components)
+            {
+                if (component is Shadow { Enabled: true } shadow)
+                    bounds = RectangleF.Union(bounds, shadow.Move(bounds));
+            }
+            return bounds;
+        }
+    }
+
+    /// <summary>Paints with y down.</summary>
+    /// <param name="target">The node's rectangle.</param>
+    /// <param name="tint">The graphic's colour, faded by the groups above.</param>
+    protected abstract void Paint(SKCanvas canvas, SKRect target, Color tint, float pixelsPerUnit);
+
+    /// <summary>What is painted, shadows aside, in the node's own space; larger than the rectangle where something juts out.</summary>
+    protected virtual RectangleF GetInk(RectangleF area) => area;
+
+    /// <summary>Paints the shape in one colour, softened by a blur of this sigma.</summary>
+    private protected virtual void PaintShadow(SKCanvas canvas, SKRect target, Color color, float blur, float pixelsPerUnit)
+    {
+        using var filter = SKColorFilter.CreateBlendMode(color.ToSkia(), SKBlendMode.SrcIn);
+        using var soft = blur > 0 ? SKImageFilter.CreateBlur(blur, blur) : null;
+        using var paint = new SKPaint { ColorFilter = filter, ImageFilter = soft };
+        canvas.SaveLayer(paint);
+        Paint(canvas, target, Color.White, pixelsPerUnit);
+        canvas.Restore();
+    }
+
+    /// <summary>The size that the content wants along an axis, or null when it has none of its own.</summary>
+    internal virtual float? Measure(Rect rect, int axis) => null;
+
+    protected internal sealed override void Draw(in DrawState state)
+    {
+        float alpha = CanvasGroup.GetAlpha(Node);
+        if (alpha * color.A <= 0)
+            return;
+        var canvas = state.Canvas;
+        Mask.ClipAll(canvas, Node);
+        canvas.Scale(1, -1);
+        var area = Node.Rect?.Area ?? default;
+        var target = new SKRect(area.Left, -area.Bottom, area.Right, -area.Top);
+        foreach (var component in Node.components)
+        {
+            if (component is Shadow { Enabled: true } shadow)
+                Paint(shadow, canvas, target, alpha * color.A, state.PixelsPerUnit);
+        }
+        Paint(canvas, target, color with { A = color.A * alpha }, state.PixelsPerUnit);
+    }
+
+    void Paint(Shadow shadow, SKCanvas canvas, SKRect target, float alpha, float pixelsPerUnit)
+    {
+        canvas.Save();
+        canvas.Translate(shadow.distance.X, -shadow.distance.Y);
+        PaintShadow(canvas, target, shadow.color with { A = shadow.color.A * alpha }, shadow.blur, pixelsPerUnit);
+        canvas.Restore();
+    }
+}
+
+/// <summary>Takes touches and draws nothing.</summary>
+public sealed class EmptyImage : Graphic
+{
+    protected override void Paint(SKCanvas canvas, SKRect target, Color tint, float pixelsPerUnit)
+    {
+    }
+}

@@ -1,0 +1,40 @@
+using System.Drawing;
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>A shadow under the graphic of the same node; several may lie on one node, the first at the bottom.</summary>
+public sealed class Shadow : Component
+{
+    public Color color = Color.Black;
+    public Vector2 distance = new(0, -4);
+
+    /// <summary>How soft it is: sigma in units, 0 for sharp edges.</summary>
+    public float blur;
+
+    public Color Color
+    {
+        get => color;
+        set
+        {
+            color = value;
+            Node.stage.Invalidate();
+        }
+    }
+
+    public Vector2 Distance
+    {
+        get => distance;
+        set
+        {
+            distance = value;
+            Node.stage.Invalidate();
+        }
+    }
+
+    internal RectangleF Move(RectangleF area)
+    {
+        area.Offset(distance.X, distance.Y);
+        return RectangleF.Inflate(area, 3 * blur, 3 * blur);
+    }
+}

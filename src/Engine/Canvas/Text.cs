@@ -1,0 +1,181 @@
+using System.Drawing;
+using System.Numerics;
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>Where things stand in their rectangle. The numbers count row by row from the top left.</summary>
+public enum TextAlign
+{
+    TopLeft, Top, TopRight,
+    Left, Middle, Right,
+    BottomLeft, Bottom, BottomRight,
+}
+
+public enum FontWeight
+{
+    Regular = 400,
+    Medium = 500,
+    Bold = 700,
+    Black = 900,
+}
+
+/// <summary>
+/// Writes text in its rectangle; vertical middle centres the capitals. Markup: &lt;color=#RRGGBB&gt;...&lt;/color&gt;.
+/// Right-to-left scripts are shaped and ordered as they are read.
+/// </summary>
+public sealed class Text : Graphic
+{
+    static readonly SKPaint letters = new() { IsAntialias = true };
+    static readonly SKPaint edge = new() { IsAntialias = true, Style = SKPaintStyle.StrokeAndFill, StrokeJoin = SKStrokeJoin.Round };
+
+    [Optional] public string text = "";
+
+    /// <summary>A translation key; when set, the text follows the chosen language.</summary>
+    [Optional] public string term = "";
+    public float size = 42;
+    public FontWeight weight = FontWeight.Regular;
+    public TextAlign align = TextAlign.Middle;
+
+    /// <summary>Added between letters, in units.</summary>
+    public float letterSpacing;
+
+    /// <summary>Line distance as a part of the font's own.</summary>
+    public float lineSpacing = 1;
+
+    /// <summary>Breaks lines that are longer than the rectangle; one without a width has no limit.</summary>
+    public bool wraps = true;
+
+    /// <summary>When above 0, the text shrinks down to this size so that it fits.</summary>
+    public float leastSize;
+
+    /// <summary>Width of a line drawn around the letters; they cover its inner half.</summary>
+    public float outline;
+    public Color outlineColor = Color.Black;
+
+    Markup? markup;
+    ShapedText? shaped;
+    TextPicture? picture;
+    (string Text, FontWeight Weight, bool Spaced) shapedFor;
+    TextStyle setFor;
+
+    /// <summary>Unlike other graphics a text lets touches through, unless a button on its own node asks for them.</summary>
+    public Text() => takesTouches = false;
+
+    /// <summary>Setting it drops the term.</summary>
+    public string Value
+    {
+        get => text;
+        set
+        {
+            term = "";
+            Show(value ?? "");
+        }
+    }
+
+    public string Term
+    {
+        get => term;
+        set
+        {
+            term = value ?? "";
+            Translate();
+        }
+    }
+
+    /// <summary>Changes <see cref="size"/>, and with it what the text wants of its rectangle.</summary>
+    public float Size
+    {
+        get => size;
+        set
+        {
+            if (size == value)
+                return;
+            size = value;
+            Node.Rect?.ForgetContent();
+            Changed();
+        }
+    }
+
+    /// <summary>The size that the text takes when nothing limits its width.</summary>
+    public Vector2 PreferredSize => TextPicture.Measure(GetShaped(), GetStyle(default), 0);
+
+    protected internal override void OnWake() => Translate();
+
+    protected internal override void OnEnable() => Localization.Changed += Translate;
+
+    protected internal override void OnDisable() => Localization.Changed -= Translate;
+
+    protected internal override void OnDestroy() => picture?.Dispose();
+
+    internal override float? Measure(Rect rect, int axis) =>
+        axis == 0 || !wraps ? PreferredSize[axis] : TextPicture.Measure(GetShaped(), GetStyle(default), rect.Width).Y;
+
+    protected override void Paint(SKCanvas canvas, SKRect target, Color tint, float pixelsPerUnit)
+    {
+        var picture = GetPicture(new Vector2(target.Width, target.Height));
+        if (outline > 0)
+        {
+            edge.StrokeWidth = outline;
+            picture.Draw(canvas, target.Left, target.Top, outlineColor with { A = outlineColor.A * tint.A }, edge, inOneColor: true);
+        }
+        picture.Draw(canvas, target.Left, target.Top, tint, letters);
+    }
+
+    protected override RectangleF GetInk(RectangleF area)
+    {
+        var ink = GetPicture(new Vector2(area.Width, area.Height)).Ink;
+        ink.Inflate(outline / 2, outline / 2);
+        return new RectangleF(area.Left + ink.Left, area.Bottom - ink.Bottom, ink.Width, ink.Height);
+    }
+
+    private protected override void PaintShadow(SKCanvas canvas, SKRect target, Color color, float blur, float pixelsPerUnit)
+    {
+        using var soft = blur > 0 ? SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur) : null;
+        using var paint = new SKPaint { IsAntialias = true, MaskFilter = soft };
+        if (outline > 0)
+            (paint.Style, paint.StrokeJoin, paint.StrokeWidth) = (SKPaintStyle.StrokeAndFill, SKStrokeJoin.Round, outline);
+        GetPicture(new Vector2(target.Width, target.Height)).Draw(canvas, target.Left, target.Top, color, paint, inOneColor: true);
+    }
+
+    void Translate()
+    {
+        if (term != "")
+            Show(Localization.Translate(term));
+    }
+
+    void Show(string value)
+    {
+        if (text == value)
+            return;
+        text = value;
+        Node.Rect?.ForgetContent();
+        Changed();
+    }
+
+    TextStyle GetStyle(Vector2 box) => new(size, leastSize, align, letterSpacing, lineSpacing, wraps, box);
+
+    ShapedText GetShaped()
+    {
+        var wanted = (text, weight, letterSpacing != 0);
+        if (shaped is not null && shapedFor == wanted)
+            return shaped;
+        shapedFor = wanted;
+        markup = Markup.Read(text);
+        shaped = new ShapedText(markup.Text, weight, letterSpacing != 0);
+        picture?.Dispose();
+        picture = null;
+        return shaped;
+    }
+
+    TextPicture GetPicture(Vector2 box)
+    {
+        var glyphs = GetShaped();
+        var style = GetStyle(box);
+        if (picture is not null && setFor == style)
+            return picture;
+        setFor = style;
+        picture?.Dispose();
+        return picture = new TextPicture(glyphs, markup?.Colors, style);
+    }
+}

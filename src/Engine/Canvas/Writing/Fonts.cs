@@ -1,0 +1,74 @@
+using System.Collections.Concurrent;
+using SkiaSharp;
+using SkiaSharp.HarfBuzz;
+
+namespace Engine;
+
+/// <summary>A typeface with what shapes its text.</summary>
+sealed class FontFace
+{
+    readonly SKTypeface typeface;
+    readonly SKFont probe;
+    readonly bool thickened;
+
+    public FontFace(SKTypeface typeface, FontWeight wanted)
+    {
+        this.typeface = typeface;
+        probe = new SKFont(typeface);
+        thickened = wanted >= FontWeight.Bold && typeface.FontWeight < (int)FontWeight.Bold;
+        using var stream = typeface.OpenStream(out int index);
+        using var blob = stream.ToHarfBuzzBlob();
+        using var face = new HarfBuzzSharp.Face(blob, index);
+        Shaper = new HarfBuzzSharp.Font(face);
+        Shaper.SetFunctionsOpenType();
+        Shaper.SetScale(Scale, Scale);
+    }
+
+    /// <summary>The shaper's units for one font size.</summary>
+    public const int Scale = 1 << 14;
+
+    public HarfBuzzSharp.Font Shaper { get; }
+
+    public bool Has(int codepoint) => probe.ContainsGlyph(codepoint);
+
+    /// <summary>Unhinted and placed between pixels, so that text keeps its proportions at any zoom.</summary>
+    public SKFont MakeFont(float size) => new(typeface, size)
+    {
+        Subpixel = true,
+        LinearMetrics = true,
+        Hinting = SKFontHinting.None,
+        Edging = SKFontEdging.Antialias,
+        Embolden = thickened,
+    };
+}
+
+/// <summary>The look's typeface in its weights, and the system's for characters that it lacks. Any thread may ask.</summary>
+static class Fonts
+{
+    /// <summary>Height of a capital, and how far a line reaches above and below its base, in parts of the font size.</summary>
+    public const float Capital = 0.711f, Ascent = 0.927f, Descent = 0.244f;
+
+    static readonly ConcurrentDictionary<FontWeight, FontFace> own = [];
+    static readonly ConcurrentDictionary<(int Codepoint, FontWeight Weight), FontFace> chosen = [];
+    static readonly ConcurrentDictionary<(string Family, FontWeight Weight), FontFace> borrowed = [];
+
+    public static FontFace Get(FontWeight weight) => own.GetOrAdd(weight, static weight =>
+    {
+        var file = Path.Combine(AppContext.BaseDirectory, "Fonts", $"Roboto-{weight}.ttf");
+        return new FontFace(SKTypeface.FromFile(file) ?? throw new FileNotFoundException($"The font '{file}' is missing or damaged"), weight);
+    });
+
+    /// <summary>The face that shows a character: the own one if it can, else the system's best, else the own one's empty box.</summary>
+    public static FontFace Get(FontWeight weight, int codepoint) =>
+        codepoint < 0x250 ? Get(weight) : chosen.GetOrAdd((codepoint, weight), static key => Choose(key.Codepoint, key.Weight));
+
+    static FontFace Choose(int codepoint, FontWeight weight)
+    {
+        var face = Get(weight);
+        if (face.Has(codepoint))
+            return face;
+        var style = new SKFontStyle((int)weight, (int)SKFontStyleWidth.Normal, SKFontStyleSlant.Upright);
+        var match = SKFontManager.Default.MatchCharacter(null, style, null, codepoint);
+        return match is null ? face : borrowed.GetOrAdd((match.FamilyName, weight), _ => new FontFace(match, weight));
+    }
+}
