@@ -1,3 +1,4 @@
+using System.Drawing;
 using System.Numerics;
 using SkiaSharp;
 
@@ -65,6 +66,12 @@ public sealed class Image : Graphic
     }
 
     internal override float? Measure(Rect rect, int axis) => sprite?.Size[axis];
+
+    protected override RectangleF GetInk(RectangleF area)
+    {
+        float overhang = sprite?.Overhang ?? 0;
+        return RectangleF.Inflate(area, overhang, overhang);
+    }
 
     protected override void Paint(SKCanvas canvas, SKRect target, Color tint, float pixelsPerUnit)
     {

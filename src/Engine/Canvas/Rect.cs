@@ -9,7 +9,10 @@ namespace Engine;
 /// </summary>
 public sealed class Rect : Component
 {
-    /// <summary>Left, bottom, right, top, each as a part of the parent's size. A layout above the node overrules them.</summary>
+    /// <summary>
+    /// Left, bottom, right, top, each as a part of the parent's size; in templates "0 1" is the point at the top left and
+    /// "0 0 1 1" all of the parent. A layout above the node overrules them.
+    /// </summary>
     public Vector4 anchors = new(0.5f, 0.5f, 0.5f, 0.5f);
     public Vector2 pivot = new(0.5f, 0.5f);
 

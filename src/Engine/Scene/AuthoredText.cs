@@ -59,7 +59,7 @@ static class AuthoredText
             : type == typeof(Color) ? "a colour, #RRGGBB or #AARRGGBB"
             : type == typeof(Vector2) ? "two numbers"
             : type == typeof(Vector3) ? "two or three numbers"
-            : type == typeof(Vector4) ? "four numbers"
+            : type == typeof(Vector4) ? "four numbers, or two that count for both sides"
             : type == typeof(float) || type == typeof(double) ? "a number"
             : type.IsPrimitive ? "a whole number"
             : $"a {type.Name}";
@@ -86,7 +86,7 @@ static class AuthoredText
         if (type == typeof(Vector3))
             return ReadNumbers(text) switch { [var x, var y] => new Vector3(x, y, 0), [var x, var y, var z] => new Vector3(x, y, z), _ => null };
         if (type == typeof(Vector4))
-            return ReadNumbers(text) switch { [var all] => new Vector4(all), [var x, var y, var z, var w] => new Vector4(x, y, z, w), _ => null };
+            return ReadNumbers(text) switch { [var all] => new Vector4(all), [var x, var y] => new Vector4(x, y, x, y), [var x, var y, var z, var w] => new Vector4(x, y, z, w), _ => null };
         return type.GetMethod("Parse", BindingFlags.Static | BindingFlags.Public, [typeof(string)])?.Invoke(null, [text]);
     }
 
