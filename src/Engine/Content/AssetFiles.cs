@@ -41,6 +41,8 @@ sealed class PackedFiles(byte[] archive) : AssetFiles
 
     readonly ZipArchive zip = new(new MemoryStream(archive), ZipArchiveMode.Read);
 
+    public static bool LieIn(string folder) => Directory.Exists(folder) && Directory.EnumerateFiles(folder, "*" + Extension).Any();
+
     public override IEnumerable<string> Paths => zip.Entries.Select(static entry => entry.FullName);
 
     public override byte[] Read(string path)

@@ -19,11 +19,16 @@ static class AssetReaders
         Register(new Reader<string>(static (bytes, _) => Decode(bytes)));
         Register(new Reader<TemplateSource>(static (bytes, entry) => TemplateSource.Parse(Decode(bytes), entry.Path)));
         Register(new Reader<Template>(static (bytes, entry) => Template.Parse(Decode(bytes), entry.Path)));
+        Register(new SpriteReader());
+        Register(new TextureReader());
     }
 
     /// <summary>Whether a field of this type is written as an asset's address.</summary>
     public static bool IsAsset(Type type) =>
-        type != typeof(string) && (readers.ContainsKey(type) || type.IsDefined(typeof(SettingsAttribute), true));
+        IsRegistered(type) || type.IsDefined(typeof(SettingsAttribute), true);
+
+    /// <summary>Whether a reader of its own makes the type out of a file.</summary>
+    public static bool IsRegistered(Type type) => type != typeof(string) && readers.ContainsKey(type);
 
     public static void Register(IAssetReader reader) => readers[reader.Type] = reader;
 

@@ -105,20 +105,25 @@ public static class Json
         Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
         ReadCommentHandling = JsonCommentHandling.Skip,
         AllowTrailingCommas = true,
-        Converters = { new AuthoredConverters(), new EnumConverters() },
-        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { AddAuthoredFields } },
+        Converters = { new ValueConverters(), new EnumConverters(), new AssetConverters() },
+        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { FollowFields } },
     };
 
     static JsonSerializerOptions MakeStrict() => new(compact)
     {
         UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
-        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { AddAuthoredFields, RequireNeeded } },
+        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { FollowFields, RequireNeeded } },
     };
 
-    static void AddAuthoredFields(JsonTypeInfo info)
+    static void FollowFields(JsonTypeInfo info)
     {
         if (info.Kind != JsonTypeInfoKind.Object)
             return;
+        foreach (var property in info.Properties)
+        {
+            if (AssetReaders.IsAsset(property.PropertyType))
+                property.CustomConverter = AssetConverters.For(property.PropertyType);
+        }
         foreach (var field in AuthoredType.Of(info.Type).Fields)
         {
             if (field.IsPublic)

@@ -5,14 +5,14 @@ using System.Text.Json.Serialization;
 
 namespace Engine;
 
-/// <summary>Colours, vectors and assets, written as in templates.</summary>
-sealed class AuthoredConverters : JsonConverterFactory
+/// <summary>Colours and vectors, written as in templates.</summary>
+sealed class ValueConverters : JsonConverterFactory
 {
     public override bool CanConvert(Type type) =>
-        type == typeof(Color) || type == typeof(Vector2) || type == typeof(Vector3) || type == typeof(Vector4) || AssetReaders.IsAsset(type);
+        type == typeof(Color) || type == typeof(Vector2) || type == typeof(Vector3) || type == typeof(Vector4);
 
     public override JsonConverter CreateConverter(Type type, JsonSerializerOptions options) =>
-        (JsonConverter)Activator.CreateInstance((AssetReaders.IsAsset(type) ? typeof(Asset<>) : typeof(Value<>)).MakeGenericType(type))!;
+        (JsonConverter)Activator.CreateInstance(typeof(Value<>).MakeGenericType(type))!;
 
     sealed class Value<T> : JsonConverter<T> where T : struct
     {
@@ -29,6 +29,16 @@ sealed class AuthoredConverters : JsonConverterFactory
             _ => value.ToString(),
         });
     }
+}
+
+/// <summary>Assets, written as their address.</summary>
+sealed class AssetConverters : JsonConverterFactory
+{
+    public override bool CanConvert(Type type) => AssetReaders.IsRegistered(type);
+
+    public override JsonConverter CreateConverter(Type type, JsonSerializerOptions options) => For(type);
+
+    public static JsonConverter For(Type type) => (JsonConverter)Activator.CreateInstance(typeof(Asset<>).MakeGenericType(type))!;
 
     sealed class Asset<T> : JsonConverter<T> where T : class
     {

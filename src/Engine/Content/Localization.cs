@@ -1,24 +1,45 @@
+using System.Globalization;
+
 namespace Engine;
 
 /// <summary>Texts of the chosen language.</summary>
+/// <remarks>
+/// Each language has a table among the assets: "Languages/en.json" below the base folder, with keys such as "common/play".
+/// The system's language is in use until another is chosen.
+/// </remarks>
 public static class Localization
 {
-    /// <summary>Codes such as "en" or "zh-CN", as the tables name them.</summary>
-    public static IReadOnlyList<string> Languages => throw new NotImplementedException();
+    static readonly Static<LanguageTables> tables = new();
+
+    static LanguageTables Tables => tables.GetOrMake(static () => new LanguageTables(LanguageCodes.Match(CultureInfo.CurrentUICulture.Name)));
+
+    /// <summary>Codes such as "en" or "zh-CN", as the tables are named.</summary>
+    public static IReadOnlyList<string> Languages => LanguageCodes.All;
 
     /// <summary>The language in use; an unknown one falls back to its first part, then to English.</summary>
     public static string Language
     {
-        get => throw new NotImplementedException();
-        set => throw new NotImplementedException();
+        get => Tables.Language;
+        set
+        {
+            var language = LanguageCodes.Match(value);
+            if (language == Tables.Language)
+                return;
+            Tables.Language = language;
+            Changed?.Invoke();
+        }
     }
 
-    public static bool IsRightToLeft => throw new NotImplementedException();
+    public static bool IsRightToLeft => LanguageCodes.IsRightToLeft(Language);
 
+    /// <summary>Another language is in use. Listeners stay until they leave or the game ends.</summary>
     public static event Action? Changed;
 
     /// <returns>The text, in English when the language lacks it; the key itself when nothing has it.</returns>
-    public static string Translate(string key) => throw new NotImplementedException();
+    public static string Translate(string key) => Tables.Translate(key);
 
-    internal static void TellChanged() => Changed?.Invoke();
+    /// <summary>Has the tables read anew, because a package was opened or closed.</summary>
+    internal static void Renew() => tables.Value?.Forget();
+
+    internal static void DropListeners() => Changed = null;
 }

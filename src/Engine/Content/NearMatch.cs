@@ -6,7 +6,7 @@ static class NearMatch
     /// <returns>" (did you mean 'x'?)", or nothing when no name is close.</returns>
     public static string Hint(string wrong, IEnumerable<string> names)
     {
-        var (best, least) = ("", Math.Max(wrong.Length / 3, 1) + 1);
+        var (best, least) = ("", wrong.Length / 4 + 2);
         foreach (var name in names)
         {
             int distance = Distance(wrong, name);

@@ -18,6 +18,9 @@ public sealed class PackageList
 {
     public const string FileName = "packages.json";
 
+    /// <summary>The folder that can be read without any package.</summary>
+    internal const string Resources = "Resources";
+
     /// <summary>What asset addresses begin with when they are paths.</summary>
     const string Root = "Assets/";
 

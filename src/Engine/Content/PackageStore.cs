@@ -11,8 +11,7 @@ sealed class PackageStore(string folder) : IDisposable
 
     public Unscramble? Unscramble { get; set; }
 
-    public PackageMode Mode { get; set; } =
-        Directory.Exists(folder) && Directory.EnumerateFiles(folder, "*" + PackedFiles.Extension).Any() ? PackageMode.Packed : PackageMode.Loose;
+    public PackageMode Mode { get; set; } = PackedFiles.LieIn(folder) ? PackageMode.Packed : PackageMode.Loose;
 
     public Package Resources => resources.Value;
 
@@ -23,7 +22,9 @@ sealed class PackageStore(string folder) : IDisposable
         var opening = packages.GetOrAdd(name, static (name, self) => Task.Run(() => self.Read(name)), this);
         try
         {
-            return await opening;
+            var package = await opening;
+            Localization.Renew();
+            return package;
         }
         catch (AssetException)
         {
@@ -40,18 +41,21 @@ sealed class PackageStore(string folder) : IDisposable
 
     public object Find(Type type, string address)
     {
-        foreach (var form in packages.IsEmpty ? [address] : new[] { address, list.Value.Complete(address) })
-        {
-            foreach (var name in packages.Keys)
-            {
-                if (TryGet(name) is { } package && package.Find(form) is { } entry)
-                    return package.Load(entry, type);
-            }
-        }
-        if (Resources.Find(address) is { } resource)
-            return Resources.Load(resource, type);
-        var all = packages.Keys.Select(TryGet).OfType<Package>().Append(Resources).SelectMany(static package => package.Entries);
+        if (Locate(address) is var (package, entry))
+            return package.Load(entry, type);
+        var all = OpenPackages.Append(Resources).SelectMany(static package => package.Entries);
         throw new AssetException($"there is no {type.Name} '{address}'{NearMatch.Hint(address, all.Select(ShortAddress))}");
+    }
+
+    /// <summary>The asset at a full or short address in any open package, else the resource of that name.</summary>
+    public (Package Package, AssetEntry Entry)? Locate(string address)
+    {
+        foreach (var package in OpenPackages)
+        {
+            if ((package.Find(address) ?? package.Find(list.Value.Complete(address))) is { } entry)
+                return (package, entry);
+        }
+        return Resources.Find(address) is { } resource ? (Resources, resource) : null;
     }
 
     public void Dispose()
@@ -59,6 +63,8 @@ sealed class PackageStore(string folder) : IDisposable
         foreach (var name in packages.Keys)
             Close(name);
     }
+
+    IEnumerable<Package> OpenPackages => packages.Keys.Order().Select(TryGet).OfType<Package>();
 
     string ShortAddress(AssetEntry entry)
     {
@@ -90,7 +96,7 @@ sealed class PackageStore(string folder) : IDisposable
 
     static Package OpenResources(string folder)
     {
-        const string Name = "Resources";
+        const string Name = PackageList.Resources;
         var rules = new PackageList { folders = [new PackageFolder { folder = Name, package = Name, byName = true }] };
         var files = new LooseFiles(folder, Name);
         return new Package(Name, files, rules.Sort(Name, files.Paths));

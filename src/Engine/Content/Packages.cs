@@ -66,6 +66,9 @@ public static class Packages
     /// <exception cref="AssetException">Nothing has this address, or it can't be read as that type.</exception>
     public static object Find(Type type, string address) => Store.Find(type, address);
 
+    /// <summary>Whether <see cref="Find(Type, string)"/> would find an asset there.</summary>
+    public static bool Has(string address) => Store.Locate(address) is not null;
+
     /// <inheritdoc cref="Find(Type, string)"/>
     public static T Find<T>(string address) where T : class => (T)Store.Find(typeof(T), address);
 }

@@ -12,9 +12,12 @@ sealed class AuthoredType
 
     readonly Dictionary<string, FieldInfo> fields = [];
 
+    readonly Type type;
+    FieldInfo[]? needed;
+
     AuthoredType(Type type)
     {
-        Name = type.Name;
+        this.type = type;
         for (var part = type; part is not null && part != typeof(object); part = part.BaseType)
         {
             foreach (var field in part.GetFields(Own))
@@ -24,17 +27,16 @@ sealed class AuthoredType
             }
         }
         Fields = [.. fields.Values];
-        Needed = FindNeeded(type);
     }
 
-    public string Name { get; }
+    public string Name => type.Name;
 
     public IEnumerable<string> Names => fields.Keys;
 
     public FieldInfo[] Fields { get; }
 
     /// <summary>The fields that code declares as never null and leaves empty.</summary>
-    public FieldInfo[] Needed { get; }
+    public FieldInfo[] Needed => needed ??= FindNeeded();
 
     public FieldInfo? this[string name] => fields.GetValueOrDefault(name);
 
@@ -63,7 +65,7 @@ sealed class AuthoredType
         !field.IsInitOnly && !field.IsDefined(typeof(System.Text.Json.Serialization.JsonIgnoreAttribute))
         && (field.IsPublic || field.IsDefined(typeof(AuthoredAttribute)));
 
-    FieldInfo[] FindNeeded(Type type)
+    FieldInfo[] FindNeeded()
     {
         if (type.IsValueType || type.IsAbstract || type.GetConstructor(Type.EmptyTypes) is null)
             return [];

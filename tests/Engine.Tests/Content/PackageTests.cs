@@ -1,0 +1,127 @@
+using Engine;
+
+namespace EngineTests;
+
+[Settings]
+public sealed class Garden
+{
+    public int beds = 1;
+    public Template flower = null!;
+    public List<Petal> petals = [];
+}
+
+public class PackageTests : TestGame
+{
+    public PackageTests()
+    {
+        Asset("packages.json", """
+            { "baseFolder": "Game/Art", "folders": [
+              { "folder": "Game/Art", "package": "Main" },
+              { "folder": "Game/Art/Levels", "package": "Main", "byName": true, "tags": ["levels"] },
+              { "folder": "Game/More", "package": "More", "byName": true } ] }
+            """);
+        Asset("Game/Art/UI/Rose.xml", """<Node name="rose"><Flower count="4"/></Node>""");
+        Asset("Game/Art/Levels/Hard/level_2.json", "two");
+        Asset("Game/Art/Levels/level_1.json", "one");
+        Asset("Game/More/Garden.json", """{ "beds": 3, "flower": "UI/Rose", "petals": [ { "name": "p" } ] }""");
+        Asset("Game/Other/unlisted.txt", "");
+        Asset("Resources/Boot.xml", """<Node name="boot"/>""");
+        Asset("Resources/Deep/notes.txt", "text");
+    }
+
+    static byte[] Invert(byte[] bytes) => [.. bytes.Select(static b => (byte)~b)];
+
+    [Theory]
+    [InlineData(PackageMode.Loose)]
+    [InlineData(PackageMode.Packed)]
+    public void Both_modes_hold_the_same_assets_at_the_same_addresses(PackageMode mode)
+    {
+        if (mode == PackageMode.Packed)
+        {
+            PackageWriter.Write(Stage.Settings.Folders.Assets, Path.Combine(Home, "packed"), Invert);
+            Directory.Delete(Stage.Settings.Folders.Assets, true);
+            Directory.Move(Path.Combine(Home, "packed"), Stage.Settings.Folders.Assets);
+            Packages.Unscramble = Invert;
+        }
+        Assert.Equal(mode, Packages.Mode);
+        Assert.Equal(("boot", "text"), (Packages.LoadResource<Template>("Boot").Name, Packages.LoadResource<string>("notes")));
+        Assert.Null(Packages.TryGet("Main"));
+        var (main, more) = (Wait(Packages.Open("Main")), Wait(Packages.Open("More")));
+        Assert.Same(main, Packages.TryGet("Main"));
+        Assert.Equal(["level_2", "level_1", "Assets/Game/Art/UI/Rose"], main.Entries.Select(entry => entry.Address));
+        Assert.Equal(["Game/Art/Levels/Hard/level_2.json", "Game/Art/Levels/level_1.json"], main.WithTag("levels").Select(entry => entry.Path));
+        Assert.Equal((true, true, false), (main.Holds("Assets/Game/Art/UI/Rose.asset"), main.Holds("level_1"), main.Holds("level_3")));
+        Assert.Equal("one", Wait(main.LoadAsync<string>("level_1")));
+        Assert.Equal("two"u8, main.LoadBytes("level_2"));
+        var garden = more.Load<Garden>("Garden");
+        Assert.Equal((3, "p"), (garden.beds, garden.petals[0].name));
+        Assert.Same(main.Load<Template>("Assets/Game/Art/UI/Rose"), garden.flower);
+        Assert.Same(garden, Wait(more.LoadAsync<Garden>("Garden")));
+        more.Forget("Garden");
+        Assert.NotSame(garden, more.Load<Garden>("Garden"));
+        Packages.Close("More");
+        Assert.Contains("closed", Assert.Throws<AssetException>(() => more.LoadBytes("Garden")).Message);
+    }
+
+    [Fact]
+    public void What_is_wrong_is_named()
+    {
+        static string Fault(Action action) => Assert.Throws<AssetException>(action).Message;
+        Assert.Contains("'Main'", Fault(() => Wait(Packages.Open("Mian"))));
+        Asset("Game/More/Bad.json", "{\n \"bedz\": 1 }");
+        Asset("Game/More/Poor.json", "{}");
+        Asset("Game/More/Loose.json", "{\n\"flower\": \"UI/Rise\" }");
+        var more = Wait(Packages.Open("More"));
+        Wait(Packages.Open("Main"));
+        Assert.Matches(@"^Game/More/Bad\.json\(2,.*bedz", Fault(() => more.Load<Garden>("Bad")));
+        Assert.Matches(@"^Game/More/Poor\.json.*flower", Fault(() => more.Load<Garden>("Poor")));
+        Assert.Matches(@"^Game/More/Loose\.json\(2,.*'UI/Rise'.*'UI/Rose'", Fault(() => more.Load<Garden>("Loose")));
+        Assert.Contains("'Garden'", Fault(() => more.Load<Garden>("Gardn")));
+        Assert.Contains("Game/More/Garden.json", Fault(() => more.Load<Template>("Garden")));
+        Assert.Contains("Component", Fault(() => more.Load<Component>("Garden")));
+    }
+
+    [Fact]
+    public void Two_assets_at_one_address_stop_the_start_and_the_packing()
+    {
+        Asset("Game/Art/Levels/Soft/level_1.txt", "");
+        foreach (var action in new Action[] { () => Wait(Packages.Open("Main")), () => PackageWriter.Write(Stage.Settings.Folders.Assets, Home + "/packed", Invert) })
+        {
+            var message = Assert.Throws<AssetException>(action).Message;
+            Assert.Contains("Game/Art/Levels/Soft/level_1.txt", message);
+            Assert.Contains("Game/Art/Levels/level_1.json", message);
+        }
+    }
+
+    [Fact]
+    public void A_broken_packed_file_is_reported_and_may_be_opened_again_once_mended()
+    {
+        Asset("Main.pack", "no archive");
+        Assert.Contains("Main.pack", Assert.Throws<AssetException>(() => Wait(Packages.Open("Main"))).Message);
+        Packages.Mode = PackageMode.Loose;
+        Assert.True(Wait(Packages.Open("Main")).IsReady);
+    }
+
+    [Fact]
+    public void Texts_come_in_the_language_then_in_english_then_as_their_key()
+    {
+        Asset("Game/Art/Languages/en.json", """{ "common/play": "Play", "common/get": "Get" }""");
+        Asset("Game/Art/Languages/de-DE.json", """{ "common/play": "Spielen" }""");
+        Asset("Game/Art/Languages/fr-FR.json", "{");
+        Assert.Equal("common/play", Localization.Translate("common/play"));
+        Wait(Packages.Open("Main"));
+        int changes = 0;
+        Localization.Changed += () => changes++;
+        Localization.Language = "de-AT";
+        Assert.Equal(("de-DE", "Spielen", "Get", "common/none"),
+            (Localization.Language, Localization.Translate("common/play"), Localization.Translate("common/get"), Localization.Translate("common/none")));
+        Localization.Language = "fr-FR";
+        Assert.Equal("Play", Localization.Translate("common/play"));
+        Assert.Single(Logged, line => line.Contains("fr-FR.json(1,"));
+        Localization.Language = "ar";
+        Assert.True(Localization.IsRightToLeft);
+        Localization.Language = "xx";
+        Assert.Equal(("en", false, 76), (Localization.Language, Localization.IsRightToLeft, Localization.Languages.Count));
+        Assert.Equal(4, changes);
+    }
+}
