@@ -19,8 +19,9 @@ static class AssetReaders
         Register(new Reader<string>(static (bytes, _) => Decode(bytes)));
         Register(new Reader<TemplateSource>(static (bytes, entry) => TemplateSource.Parse(Decode(bytes), entry.Path)));
         Register(new Reader<Template>(static (bytes, entry) => Template.Parse(Decode(bytes), entry.Path)));
-        Register(new SpriteReader());
-        Register(new TextureReader());
+        Register(new Reader<Sprite>(static (bytes, entry) => Sprite.Read(bytes, entry.Path)));
+        Register(new Reader<Texture>(static (bytes, entry) => Texture.Decode(bytes.ToArray(), entry.Path)));
+        Register(new Reader<SkeletonData>(static (bytes, entry) => SkeletonData.Parse(Decode(bytes), entry.Path)));
     }
 
     /// <summary>Whether a field of this type is written as an asset's address.</summary>

@@ -31,17 +31,15 @@ sealed class Painter(Stage stage) : IDisposable
         order.Refresh();
         var around = order.Views.Count > 0 ? order.Views[0].Camera.background : Color.Black;
         canvas.Clear(around.WithAlpha(1).ToSkia());
-        float scale = Math.Min((float)width / Screen.Width, (float)height / Screen.Height);
-        float phoneWidth = MathF.Round(Screen.Width * scale), phoneHeight = MathF.Round(Screen.Height * scale);
-        float left = MathF.Floor((width - phoneWidth) / 2), top = MathF.Floor((height - phoneHeight) / 2);
+        var area = (SKRect)Letterbox.Fit(stage.Settings.Screen, width, height).Area;
         canvas.Save();
-        canvas.ClipRect(SKRect.Create(left, top, phoneWidth, phoneHeight));
+        canvas.ClipRect(area);
         foreach (var view in order.Views)
         {
             if (view.Camera.background.A > 0)
                 canvas.DrawColor(view.Camera.background.ToSkia(), SKBlendMode.SrcOver);
-            var toPixels = view.Camera.ToPicture(phoneWidth, phoneHeight) * Matrix3x2.CreateTranslation(left, top);
-            Paint(view, canvas, toPixels, new RectangleF(left, top, phoneWidth, phoneHeight));
+            var toPixels = view.Camera.ToPicture(area.Width, area.Height) * Matrix3x2.CreateTranslation(area.Left, area.Top);
+            Paint(view, canvas, toPixels, new RectangleF(area.Left, area.Top, area.Width, area.Height));
         }
         canvas.Restore();
     }

@@ -2,8 +2,9 @@ namespace Engine;
 
 /// <summary>One value that an animation changes: keys of time and value on a field of a node or component.</summary>
 /// <remarks>
-/// Fields: "scale", "scale.x", "angle", "position", "position.x", "active", "alpha", "color", "fill", or any authored number
-/// or colour of a component by its name.
+/// Fields of a node: "scale", "scale.x", "scale.y", "angle", "position", "position.x", "position.y" (anchored on a canvas),
+/// "active", "alpha" (of its canvas group, else of its graphic), "color", "fill". Fields of a component: any number, vector or
+/// colour by its name.
 /// </remarks>
 public sealed class Track
 {
@@ -13,6 +14,8 @@ public sealed class Track
 
     /// <summary>"0 0.96, 0.35 1": seconds and value; two numbers for a vector; a colour as #RRGGBB.</summary>
     public string keys = null!;
+
+    /// <summary>From each key to the next. What is switched rather than moved ("active") changes at its keys.</summary>
     public Ease ease;
 }
 
@@ -31,22 +34,86 @@ public sealed class State
 }
 
 /// <summary>Plays the states that its template describes. The first one begins by itself whenever the node becomes active.</summary>
-public sealed class Animator : Component
+public sealed class Animator : Component, IMover
 {
     public List<State> states = [];
 
     /// <summary>Begins nothing by itself.</summary>
     public bool waits;
+    readonly Dictionary<State, Action<float>[]> movers = [];
+    State? state;
+    float time;
 
-    public string Current => throw new NotImplementedException();
+    public string Current => state?.name ?? "";
 
     /// <summary>Whether the present state has not reached its end; always true for a looping one.</summary>
-    public bool IsPlaying => throw new NotImplementedException();
+    public bool IsPlaying { get; private set; }
 
     /// <summary>Begins a state at its first frame, also when it plays already; its first values are set at once.</summary>
     /// <returns>False when there is no such state.</returns>
-    public bool Play(string state) => throw new NotImplementedException();
+    public bool Play(string state)
+    {
+        if (Find(state) is not { } found)
+            return false;
+        Begin(found, 0);
+        return true;
+    }
 
     /// <summary>Seconds that a state lasts; 0 when there is none of that name.</summary>
-    public float LengthOf(string state) => throw new NotImplementedException();
+    public float LengthOf(string state) => Find(state)?.length ?? 0;
+
+    protected internal override void OnEnable()
+    {
+        Node.stage.Tweens.Add(this);
+        if (!waits && states.Count > 0)
+            Begin(states[0], 0);
+    }
+
+    protected internal override void OnDisable()
+    {
+        Node.stage.Tweens.Remove(this);
+        IsPlaying = false;
+    }
+
+    void IMover.Advance(float seconds)
+    {
+        if (!IsPlaying || state is not { } playing)
+            return;
+        time += seconds;
+        if (playing.loop && playing.length > 0)
+            time %= playing.length;
+        bool ends = !playing.loop && time >= playing.length;
+        Show(playing, ends ? playing.length : time);
+        if (!ends || state != playing)
+            return;
+        IsPlaying = false;
+        if (Find(playing.next) is { } following)
+            Begin(following, time - playing.length);
+    }
+
+    void Begin(State next, float at)
+    {
+        state = next;
+        time = at;
+        IsPlaying = true;
+        Show(next, at);
+    }
+
+    void Show(State shown, float at)
+    {
+        if (!movers.TryGetValue(shown, out var moves))
+            movers[shown] = moves = [.. shown.tracks.Select(track => TrackMover.Of(track, Node, $"{Node}, state {shown.name}"))];
+        foreach (var move in moves)
+            move(at);
+    }
+
+    State? Find(string name)
+    {
+        foreach (var known in states)
+        {
+            if (known.name == name)
+                return known;
+        }
+        return null;
+    }
 }

@@ -34,7 +34,7 @@ sealed class Tweens
         for (int i = movers.Count - 1; i >= 0; i--)
         {
             if (i < movers.Count)
-                movers[i].Advance(seconds);
+                Advance(movers[i], seconds);
         }
     }
 
@@ -51,6 +51,20 @@ sealed class Tweens
                 run.Complete();
             else
                 run.Kill();
+        }
+    }
+
+    /// <summary>One that fails would fail in every frame, so it stops.</summary>
+    void Advance(IMover mover, float seconds)
+    {
+        try
+        {
+            mover.Advance(seconds);
+        }
+        catch (Exception failure)
+        {
+            EngineLog.Exception(failure);
+            Remove(mover);
         }
     }
 

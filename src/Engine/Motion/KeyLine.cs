@@ -1,0 +1,62 @@
+using System.Globalization;
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Keys of up to four numbers over time, with the same easing from each to the next.</summary>
+sealed class KeyLine
+{
+    readonly float[] times;
+    readonly Vector4[] values;
+    readonly Ease ease;
+
+    KeyLine(float[] times, Vector4[] values, Ease ease)
+    {
+        this.times = times;
+        this.values = values;
+        this.ease = ease;
+    }
+
+    /// <summary>How many numbers the keys have: 1, 2, or 4 for colours.</summary>
+    public int Width { get; private init; }
+
+    /// <exception cref="FormatException">Says what was expected.</exception>
+    public static KeyLine Parse(string text, Ease ease)
+    {
+        var keys = text.Split(',', StringSplitOptions.TrimEntries);
+        var times = new float[keys.Length];
+        var values = new Vector4[keys.Length];
+        int width = 0;
+        for (int i = 0; i < keys.Length; i++)
+        {
+            var parts = keys[i].Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            if (parts.Length is < 2 or > 3)
+                throw Fault(text);
+            times[i] = Number(parts[0], text);
+            int found = parts.Length == 3 ? 2 : parts[1][0] == '#' ? 4 : 1;
+            if ((width != 0 && found != width) || (i > 0 && times[i] < times[i - 1]))
+                throw Fault(text);
+            width = found;
+            values[i] = found == 4 ? Color.Parse(parts[1]).ToVector() : new Vector4(Number(parts[1], text), found == 2 ? Number(parts[2], text) : 0, 0, 0);
+        }
+        return new KeyLine(times, values, ease) { Width = width };
+    }
+
+    /// <summary>Before the first key the first value holds, after the last one the last.</summary>
+    public Vector4 At(float time)
+    {
+        int next = 0;
+        while (next < times.Length && times[next] <= time)
+            next++;
+        if (next == 0 || next == times.Length)
+            return values[Math.Max(next - 1, 0)];
+        float part = (time - times[next - 1]) / (times[next] - times[next - 1]);
+        return Vector4.Lerp(values[next - 1], values[next], ease.Of(part));
+    }
+
+    static float Number(string part, string text) =>
+        float.TryParse(part, NumberStyles.Float, CultureInfo.InvariantCulture, out float number) ? number : throw Fault(text);
+
+    static FormatException Fault(string text) =>
+        new($"'{text}' are no keys: write 'seconds value, seconds value' with growing times and values of one kind");
+}
