@@ -123,6 +123,7 @@ public sealed class Stage : IDisposable
         Mixer.Dispose();
         Painter.Dispose();
         Statics.ClearAll();
+        Posts.End();
         SynchronizationContext.SetSynchronizationContext(before);
     }
 

@@ -76,7 +76,7 @@ sealed class InputState(Stage stage)
     {
         foreach (var finger in fingers)
             finger.LastPosition = finger.Position;
-        while (reports.TryPeek(out var next) && !(next.Kind is Kind.Up or Kind.Cancel && fresh.Exists(finger => finger.Id == next.Finger)))
+        while (reports.TryPeek(out var next) && !LiftsFresh(next))
             Take(reports.Dequeue());
     }
 
@@ -85,6 +85,9 @@ sealed class InputState(Stage stage)
         pressed.Clear();
         fresh.Clear();
     }
+
+    /// <summary>Whether the report ends a touch that nobody has seen yet.</summary>
+    bool LiftsFresh(Report report) => report.Kind is Kind.Up or Kind.Cancel && fresh.Exists(finger => finger.Id == report.Finger);
 
     void Take(Report report)
     {

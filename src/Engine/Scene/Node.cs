@@ -83,7 +83,7 @@ public sealed partial class Node
         }
     }
 
-    /// <summary>Moves the node below another, or to the root for null, as the last child.</summary>
+    /// <summary>Moves the node below another, or to the root for null, as the last child. Below a destroyed one it goes with it.</summary>
     /// <param name="keepWorld">Keeps the place in the world instead of the local values.</param>
     public void SetParent(Node? parent, bool keepWorld = false)
     {
@@ -94,7 +94,7 @@ public sealed partial class Node
             if (above == this)
                 throw new InvalidOperationException($"'{Name}' can't hang below itself");
         }
-        var (place, angle, scale) = (Position, Angle, WorldScale);
+        var (place, angle, scale) = keepWorld ? (Position, Angle, WorldScale) : default;
         if (attached)
             OwnSiblings().Remove(this);
         Unsettle();
@@ -194,13 +194,15 @@ public sealed partial class Node
     {
         Parent = parent;
         attached = parent is null || parent.attached;
+        if (parent is { IsDead: true })
+            MarkDead();
         (parent is null ? stage.OwnRoots() : parent.Own()).Add(this);
         MarkMoved();
         Unsettle();
         stage.OrderChanged();
         if (attached)
             SetAttachedBelow();
-        bool on = attached && active && parent is not { ActiveInHierarchy: false };
+        bool on = attached && active && !IsDead && parent is not { ActiveInHierarchy: false };
         if (on || ActiveInHierarchy)
             stage.Lives.Switch(this, on);
     }

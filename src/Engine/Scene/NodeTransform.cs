@@ -10,6 +10,7 @@ public sealed partial class Node
     Matrix3x2 world;
     float worldZ;
     bool worldKnown;
+    (Matrix3x2 World, float Z) seen;
 
     /// <summary>The rectangle that places this node on a canvas, or null outside of one.</summary>
     public Rect? Rect { get; internal set; }
@@ -101,8 +102,12 @@ public sealed partial class Node
         }
     }
 
-    /// <summary>True since something moved this node in the world; whoever reads it may set it back.</summary>
-    public bool HasMoved { get; set; }
+    /// <summary>True while the node lies elsewhere in the world than when this was set back, turned and scaled included.</summary>
+    public bool HasMoved
+    {
+        get => seen != (ToWorld, worldZ);
+        set => seen = value ? default : (ToWorld, worldZ);
+    }
 
     /// <summary>A point of this node's space, in the world.</summary>
     public Vector2 PointToWorld(Vector2 local) => Vector2.Transform(local, ToWorld);
@@ -123,12 +128,12 @@ public sealed partial class Node
         Forget();
     }
 
+    /// <summary>A known place rests on known places above, so below an unknown one there is nothing to forget.</summary>
     void Forget()
     {
-        if (!worldKnown && HasMoved)
+        if (!worldKnown)
             return;
         worldKnown = false;
-        HasMoved = true;
         foreach (var child in children)
             child.Forget();
     }

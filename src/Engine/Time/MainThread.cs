@@ -5,6 +5,8 @@ namespace Engine;
 /// <summary>The thread that owns the game. Awaited tasks come back to it by themselves.</summary>
 public static class MainThread
 {
+    const int LookForEnd = 50;
+
     /// <summary>Whether the caller runs on it.</summary>
     public static bool IsCurrent => Stage.Current.Posts.IsMine;
 
@@ -12,16 +14,18 @@ public static class MainThread
     public static void Post(Action action) => Stage.Current.Posts.Add(action);
 
     /// <summary>Runs the action at once on the main thread; from elsewhere it blocks until done and passes on its failure.</summary>
+    /// <exception cref="OperationCanceledException">The game ended first.</exception>
     public static void Invoke(Action action)
     {
-        if (IsCurrent)
+        var posts = Stage.Current.Posts;
+        if (posts.IsMine)
         {
             action();
             return;
         }
-        using var done = new ManualResetEventSlim();
+        var done = new ManualResetEventSlim();
         ExceptionDispatchInfo? failure = null;
-        Post(() =>
+        posts.Add(() =>
         {
             try
             {
@@ -36,7 +40,8 @@ public static class MainThread
                 done.Set();
             }
         });
-        done.Wait();
+        while (!done.Wait(LookForEnd))
+            posts.ThrowIfEnded();
         failure?.Throw();
     }
 }
@@ -45,13 +50,15 @@ public static class MainThread
 sealed class Posts : SynchronizationContext
 {
     readonly int thread = Environment.CurrentManagedThreadId;
+    readonly Lock gate = new();
     List<Action> posted = [], running = [];
+    volatile bool ended;
 
     public bool IsMine => Environment.CurrentManagedThreadId == thread;
 
     public void Add(Action action)
     {
-        lock (this)
+        lock (gate)
             posted.Add(action);
     }
 
@@ -61,10 +68,19 @@ sealed class Posts : SynchronizationContext
 
     public override SynchronizationContext CreateCopy() => this;
 
+    /// <summary>Frees the threads that still wait for this one.</summary>
+    public void End() => ended = true;
+
+    public void ThrowIfEnded()
+    {
+        if (ended)
+            throw new OperationCanceledException("The game has ended");
+    }
+
     /// <summary>Runs what was posted before this call; what is posted meanwhile waits for the next frame.</summary>
     public void Run()
     {
-        lock (this)
+        lock (gate)
             (posted, running) = (running, posted);
         foreach (var action in running)
         {

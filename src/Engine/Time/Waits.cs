@@ -5,7 +5,7 @@ sealed class Waits
 {
     readonly record struct Wait(Func<bool> IsOver, TaskCompletionSource Source, CancellationToken Cancel);
 
-    List<Wait> waiting = [], looking = [];
+    readonly List<Wait> waiting = [];
 
     /// <summary>Whether anything waits; an idle game with waits must go on stepping.</summary>
     public bool Any => waiting.Count > 0;
@@ -22,29 +22,27 @@ sealed class Waits
     /// <summary>Ends what is due. What begins to wait meanwhile is looked at in the next frame.</summary>
     public void Run()
     {
-        (waiting, looking) = (looking, waiting);
-        foreach (var wait in looking)
-            Look(wait);
-        looking.Clear();
+        int count = waiting.Count, kept = 0;
+        for (int i = 0; i < count; i++)
+        {
+            var wait = waiting[i];
+            if (!Ends(wait))
+                waiting[kept++] = wait;
+        }
+        waiting.RemoveRange(kept, count - kept);
     }
 
-    void Look(Wait wait)
+    static bool Ends(Wait wait)
     {
         if (wait.Cancel.IsCancellationRequested)
-        {
-            wait.Source.TrySetCanceled(wait.Cancel);
-            return;
-        }
+            return wait.Source.TrySetCanceled(wait.Cancel);
         try
         {
-            if (wait.IsOver())
-                wait.Source.TrySetResult();
-            else
-                waiting.Add(wait);
+            return wait.IsOver() && wait.Source.TrySetResult();
         }
         catch (Exception failure)
         {
-            wait.Source.TrySetException(failure);
+            return wait.Source.TrySetException(failure);
         }
     }
 }

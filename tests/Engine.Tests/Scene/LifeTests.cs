@@ -1,0 +1,195 @@
+using System.Numerics;
+using Engine;
+
+namespace EngineTests;
+
+/// <summary>Writes down its callbacks, and does something of its own in each.</summary>
+public sealed class Diary : Component
+{
+    [Optional] public List<string>? pages;
+
+    [Optional] public Action<string>? then;
+
+    protected override void OnWake() => Write("wake");
+    protected override void OnEnable() => Write("enable");
+    protected override void OnStart() => Write("start");
+    protected override void OnUpdate() => Write("update");
+    protected override void OnLateUpdate() => Write("late");
+    protected override void OnDisable() => Write("disable");
+    protected override void OnDestroy() => Write("destroy");
+
+    void Write(string call)
+    {
+        pages?.Add($"{Node.Name}.{call}");
+        then?.Invoke(call);
+    }
+}
+
+public sealed class Silent : Component
+{
+    public int Updates { get; private set; }
+
+    protected override void OnUpdate() => Updates++;
+
+    protected override void OnLateUpdate() => Updates++;
+}
+
+public class LifeTests : TestGame
+{
+    readonly List<string> pages = [];
+
+    Diary Write(string name, Node? parent = null, Action<string>? then = null, bool active = true)
+    {
+        var node = new Node(name) { Active = false };
+        var diary = node.Add<Diary>();
+        (diary.pages, diary.then) = (pages, then);
+        node.SetParent(parent);
+        node.Active = active;
+        return diary;
+    }
+
+    string Take()
+    {
+        var all = string.Join(' ', pages);
+        pages.Clear();
+        return all;
+    }
+
+    [Fact]
+    public void A_life_runs_in_the_promised_order()
+    {
+        var a = Write("a");
+        var b = Write("b", a.Node, active: false);
+        var c = Write("c", b.Node);
+        Assert.Equal("a.wake a.enable", Take());
+        b.Node.Active = true;
+        Assert.Equal("b.wake b.enable c.wake c.enable", Take());
+        Frames();
+        Assert.Equal("a.start b.start c.start a.update b.update c.update a.late b.late c.late", Take());
+        a.Node.Active = false;
+        a.Node.Active = true;
+        Assert.Equal("a.disable b.disable c.disable a.enable b.enable c.enable", Take());
+        a.Enabled = false;
+        a.Node.Destroy();
+        Assert.Equal((false, false, "a.disable"), (c.IsAlive(), c.Node.IsAlive(), Take()));
+        Frames();
+        Assert.Equal("b.disable c.disable a.destroy b.destroy c.destroy", Take());
+        Frames();
+        Assert.Equal("", Take());
+    }
+
+    [Fact]
+    public void What_a_start_or_late_update_brings_starts_before_the_picture_and_parents_first()
+    {
+        Diary? child = null;
+        var top = Write("top", then: call =>
+        {
+            if (call == "late" && child is null)
+            {
+                child = Write("child", active: false);
+                Write("grandchild", child.Node);
+                child.Node.Active = true;
+            }
+        });
+        pages.Clear();
+        Stage.Step(0.01, () => pages.Add("picture"));
+        Assert.Equal("top.start top.update top.late child.wake child.enable grandchild.wake grandchild.enable child.start grandchild.start picture", Take());
+    }
+
+    [Theory]
+    [InlineData("wake")]
+    [InlineData("enable")]
+    [InlineData("start")]
+    [InlineData("update")]
+    [InlineData("late")]
+    [InlineData("disable")]
+    [InlineData("destroy")]
+    public void Any_callback_may_do_anything_to_its_own_node_and_others(string moment)
+    {
+        foreach (var deed in new Action<Node>[]
+        {
+            node => node.Destroy(), node => node.DestroyNow(), node => node.Active = false, node => node.Get<Diary>()?.Destroy(),
+            node => node.SetParent(new Node("elsewhere")), node => node.SetParent(new Node("hidden") { Active = false }),
+            node => node.Clone(name: "copy").Get<Diary>()?.then = null, node => node.SiblingIndex = 0, _ => throw new FormatException("on purpose"),
+            node => { node.Active = false; node.Active = true; }, node => node.Parent!.DestroyNow(), node => new Node("more", node).Add<Diary>(),
+        })
+        {
+            bool done = false;
+            var parent = Write("parent");
+            var before = Write("before", parent.Node);
+            var own = Write("own", parent.Node, active: false);
+            own.then = call =>
+            {
+                if (call != moment || done)
+                    return;
+                done = true;
+                deed(own.Node);
+            };
+            var after = Write("after", parent.Node);
+            own.Node.Active = true;
+            Frames(2);
+            own.Node.Active = false;
+            own.Node.Destroy();
+            Frames(2);
+            Assert.True(done);
+            Assert.False(own.IsAlive());
+            Assert.Equal(1, pages.Count(page => page == "own.wake"));
+            Assert.Equal(1, pages.Count(page => page == "own.destroy"));
+            Assert.Equal(pages.Count(page => page == "own.enable"), pages.Count(page => page == "own.disable"));
+            pages.Clear();
+            Frames();
+            Assert.Equal(parent.IsAlive() ? 3 : 0, pages.Count(page => page is "parent.update" or "before.update" or "after.update"));
+            foreach (var root in Stage.Roots)
+                root.DestroyNow();
+            pages.Clear();
+        }
+        Assert.All(Logged, line => Assert.Contains("on purpose", line));
+        Assert.Single(Logged);
+    }
+
+    [Fact]
+    public void What_hangs_below_a_destroyed_node_is_gone_too()
+    {
+        var top = Write("top");
+        top.Node.Destroy();
+        var late = Write("late", top.Node);
+        Assert.Equal((false, null), (late.Node.IsAlive(), Scene.Find("top")));
+        pages.Clear();
+        Frames();
+        Assert.DoesNotContain("late.update", pages);
+        Assert.Empty(Stage.Roots);
+    }
+
+    [Fact]
+    public void The_moved_flag_notices_every_move_above_and_nothing_else()
+    {
+        var top = new Node("top");
+        var node = new Node("node", new Node("middle", top));
+        Assert.True(node.HasMoved);
+        for (int i = 1; i < 4; i++)
+        {
+            node.HasMoved = false;
+            Assert.False(node.HasMoved);
+            top.LocalPosition = new Vector3(i, 0, 0);
+            Assert.True(node.HasMoved);
+        }
+        node.SetParent(null, true);
+        Assert.Equal(new Vector3(3, 0, 0), node.Position);
+    }
+
+    [Fact]
+    public void A_steady_frame_allocates_nothing()
+    {
+        var nodes = Enumerable.Range(0, 100).Select(_ => new Node("n").Add<Silent>()).ToArray();
+        Clock.Delay(1e9).Forget();
+        Frames(10);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 1000; i++)
+        {
+            nodes[i % 100].Node.LocalPosition = new Vector3(i, 0, 0);
+            Stage.Step(0.01);
+        }
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(2020, nodes[0].Updates);
+    }
+}

@@ -1,0 +1,111 @@
+using Engine;
+
+namespace EngineTests;
+
+public class TimeTests : TestGame
+{
+    readonly List<string> done = [];
+
+    async Task Note(string name, Task task)
+    {
+        await task;
+        done.Add(name);
+    }
+
+    string Take()
+    {
+        var all = string.Join(' ', done);
+        done.Clear();
+        return all;
+    }
+
+    [Fact]
+    public void Game_time_is_scaled_and_spared_stalls_and_real_time_is_neither()
+    {
+        Frames(1, 5);
+        Assert.Equal((0.1, 5), (Math.Round(Clock.Now, 6), RealClock.Now));
+        Clock.Scale = 0;
+        var (game, real) = (Clock.Delay(10), RealClock.Delay(10));
+        Frames(5, 0.01);
+        Assert.Equal((false, true, 0f), (game.IsCompleted, real.IsCompleted, Clock.Delta));
+        Clock.Scale = 2;
+        Frames(1, 0.01);
+        Assert.Equal((true, 0.02f, 7), (game.IsCompleted, Clock.Delta, Clock.Frame));
+        Assert.Equal(DateTimeOffset.UnixEpoch.AddSeconds(5.06), RealClock.UtcNow);
+    }
+
+    [Fact]
+    public void Waits_end_in_the_frame_they_name_in_the_order_they_began()
+    {
+        async Task Chain()
+        {
+            await Clock.NextFrame();
+            done.Add("first");
+            await Clock.NextFrame();
+            done.Add("last");
+        }
+        Chain().Forget();
+        Note("two", Clock.Frames(2)).Forget();
+        Note("ms", Clock.Delay(20)).Forget();
+        Note("zero", Clock.Frames(0)).Forget();
+        bool open = false;
+        Note("until", Clock.Until(() => open)).Forget();
+        Note("now", Clock.Until(() => true)).Forget();
+        Assert.Equal("now", Take());
+        Frames(1, 0.01);
+        Assert.Equal("first zero", Take());
+        open = true;
+        Frames(1, 0.01);
+        Assert.Equal("two ms until last", Take());
+    }
+
+    [Fact]
+    public void A_cancelled_wait_ends_silently_and_a_failing_one_is_logged()
+    {
+        using var cancel = new CancellationTokenSource();
+        Note("cancelled", Clock.Delay(1, cancel.Token)).Forget();
+        Note("failing", Clock.Until(() => done.Count > 0 && done[7] == "")).Forget();
+        Note("fine", Clock.NextFrame()).Forget();
+        cancel.Cancel();
+        Note("too late", Clock.Delay(1, cancel.Token)).Forget();
+        Frames(2);
+        Assert.Equal("fine", Take());
+        Assert.Contains("ArgumentOutOfRange", Assert.Single(Logged));
+    }
+
+    [Fact]
+    public void Work_of_other_threads_comes_back_before_the_updates()
+    {
+        int main = Environment.CurrentManagedThreadId;
+        async Task<int> Work()
+        {
+            await Task.Run(static () => Thread.Sleep(5));
+            return Environment.CurrentManagedThreadId;
+        }
+        Assert.Equal(main, Wait(Work()));
+        var invoking = Task.Run(() => Assert.Throws<FormatException>(() => MainThread.Invoke(() => throw new FormatException())));
+        Assert.IsType<FormatException>(Wait(invoking));
+        MainThread.Post(() =>
+        {
+            done.Add("one");
+            MainThread.Post(() => done.Add("next frame"));
+            throw new FormatException();
+        });
+        MainThread.Post(() => done.Add("two"));
+        Assert.Equal("", Take());
+        Frames();
+        Assert.Equal("one two", Take());
+        Frames();
+        Assert.Equal("next frame", Take());
+    }
+
+    [Fact]
+    public void A_thread_that_waits_for_the_main_one_is_freed_when_the_game_ends()
+    {
+        var waiting = Task.Run(static () => MainThread.Invoke(static () => { }));
+        Thread.Sleep(20);
+        Restart();
+        var fault = Assert.Throws<AggregateException>(() => waiting.Wait(5000));
+        Assert.IsAssignableFrom<OperationCanceledException>(fault.InnerException);
+    }
+}
