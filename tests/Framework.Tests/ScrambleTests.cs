@@ -1,0 +1,42 @@
+using TQ;
+
+namespace FrameworkTests;
+
+public class ScrambleTests : IDisposable
+{
+    readonly string file = Path.GetTempFileName();
+
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(3, 0)]
+    [InlineData(4, 1)]
+    [InlineData(10, 2)]
+    [InlineData(1003, 250)]
+    public void The_first_quarter_takes_the_head_key(int length, int head)
+    {
+        File.WriteAllBytes(file, new byte[length]);
+        var scrambled = EncryptoHTXOR.Encrypt(file, 1, 2)!;
+        Assert.Equal([.. Enumerable.Repeat((byte)1, head), .. Enumerable.Repeat((byte)2, length - head)], scrambled);
+    }
+
+    [Fact]
+    public void What_is_scrambled_for_shipping_is_read_back()
+    {
+        byte[] plain = [.. Enumerable.Range(0, 999).Select(i => (byte)i)];
+        var packed = EncryptoHTXOR.Scramble([.. plain]);
+        Assert.NotEqual(plain, packed);
+        File.WriteAllBytes(file, packed);
+        Assert.Equal(plain, DecryptoHTXOR.DecryptStream(file)!.ToArray());
+        Assert.Equal(plain, DecryptoHTXOR.Unscramble(packed));
+    }
+
+    [Fact]
+    public void A_missing_file_gives_nothing()
+    {
+        File.Delete(file);
+        Assert.Null(EncryptoHTXOR.Encrypt(file));
+        Assert.Null(DecryptoHTXOR.DecryptStream(file));
+    }
+
+    public void Dispose() => File.Delete(file);
+}

@@ -1,0 +1,63 @@
+using Engine;
+using EngineTests;
+using TQ;
+
+namespace FrameworkTests;
+
+/// <summary>A game with the program's real resources, and packages that each test fills.</summary>
+public abstract class TestApp : TestGame
+{
+    protected TestApp()
+    {
+        var real = FindAssets();
+        foreach (var file in Directory.EnumerateFiles(Path.Combine(real, "Resources")).Append(Path.Combine(real, "packages.json")))
+            Copy(file, Path.Combine(Home, "assets", Path.GetRelativePath(real, file)));
+        Asset("QXGame/Bundles/Root/Root.xml", "<Node name=\"TestRoot\"/>");
+        EngineLog.Written += Hear;
+    }
+
+    /// <summary>Every line that was logged, of all levels.</summary>
+    protected List<string> Lines { get; } = [];
+
+    /// <summary>Boots the game and steps until its root template is there.</summary>
+    protected void StartGame()
+    {
+        Boot.Start();
+        StepUntil(() => Scene.Find("TestRoot") is not null);
+    }
+
+    protected void StepUntil(Func<bool> condition)
+    {
+        for (var end = DateTime.UtcNow.AddSeconds(20); !condition(); Thread.Sleep(1))
+        {
+            Assert.True(DateTime.UtcNow < end, "Nothing came of it:\n" + string.Join('\n', Logged));
+            Frames();
+        }
+    }
+
+    public override void Dispose()
+    {
+        EngineLog.Written -= Hear;
+        base.Dispose();
+    }
+
+    void Hear(LogLevel level, string line)
+    {
+        lock (Lines)
+            Lines.Add(line);
+    }
+
+    static void Copy(string from, string to)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(to)!);
+        File.Copy(from, to);
+    }
+
+    static string FindAssets()
+    {
+        var folder = new DirectoryInfo(AppContext.BaseDirectory);
+        while (!File.Exists(Path.Combine(folder.FullName, "Assets", "packages.json")))
+            folder = folder.Parent ?? throw new DirectoryNotFoundException("The tests lie outside the source tree");
+        return Path.Combine(folder.FullName, "Assets");
+    }
+}

@@ -1,0 +1,93 @@
+using Engine;
+using EngineTests;
+using TQ;
+
+namespace FrameworkTests;
+
+public class UtilityTests : TestGame
+{
+    readonly List<string> calls = [];
+
+    [Fact]
+    public void Timers_run_on_game_time()
+    {
+        using var cancel = new CancellationTokenSource();
+        Utility.Timer.SetTimeout(1500, Tell("timeout"));
+        Utility.Timer.SetInterval(1000, Tell("three"), Tell("three over"), loopTimes: 3);
+        Utility.Timer.SetInterval(1000, Tell("once"), Tell("once over"), loopTimes: 0);
+        Utility.Timer.SetIntervalTime(1000, Tell("time"), 2500, Tell("time over"));
+        Utility.Timer.SetInterval(1000, Tell("cancelled"), Tell("never"), cancel.Token);
+        Clock.Scale = 0;
+        Frames(20, 0.1);
+        Assert.Empty(calls);
+
+        Clock.Scale = 1;
+        Frames(11, 0.1);
+        cancel.Cancel();
+        Frames(40, 0.1);
+
+        Assert.Equal(
+            ["1 three", "1 once", "1 once over", "1 time", "1 cancelled", "1.5 timeout", "2 three", "2 time", "3 three", "3 three over", "3 time", "3 time over"],
+            calls);
+    }
+
+    [Fact]
+    public void A_frame_delay_counts_frames()
+    {
+        Utility.Timer.DelayFrame(3, Tell("now"));
+        Frames(2);
+        Assert.Empty(calls);
+        Frames();
+        Assert.Single(calls);
+    }
+
+    [Fact]
+    public void A_failing_callback_ends_its_timer_and_is_logged()
+    {
+        Utility.Timer.SetInterval(10, () => throw new InvalidOperationException("broken callback"));
+        Frames(10, 0.1);
+        Assert.Contains("broken callback", Assert.Single(Logged));
+    }
+
+    [Theory]
+    [InlineData(3725, "1小时2分钟5秒")]
+    [InlineData(0, "")]
+    [InlineData(86400, "1天")]
+    [InlineData(90061, "1天1小时1分钟1秒")]
+    public void Durations_leave_out_what_is_zero(int seconds, string text) => Assert.Equal(text, Utility.Time.ToString(seconds));
+
+    [Fact]
+    public void The_long_time_stamp_goes_on_after_the_short_one_ends()
+    {
+        var after2038 = new DateTimeOffset(2040, 1, 1, 0, 0, 0, TimeSpan.Zero);
+        var settings = Stage.Settings with { Start = after2038 };
+        Stage.Dispose();
+        using var later = new Stage(settings);
+        Assert.Equal(after2038.ToUnixTimeSeconds(), Utility.Time.Timestamp);
+        Assert.Equal(int.MaxValue, Utility.Time.GetTimestamp());
+        Assert.Equal(after2038.DateTime, Utility.Time.GetDateTime(Utility.Time.Timestamp));
+    }
+
+    [Fact]
+    public void Files_that_fail_give_nothing_and_are_logged()
+    {
+        string file = Path.Combine(Home, "new", "folder", "text");
+        Assert.Null(Utility.Files.ReadBytesByFile(file));
+        Assert.Empty(Logged);
+        Utility.Files.WriteStringByFile(file, "ä");
+        Assert.Equal("ä", Utility.Files.ReadStringByFile(file));
+        Assert.Equal([0xC3, 0xA4], Utility.Files.ReadBytesByFile(file));
+        Utility.Files.WriteStringByFile(Path.Combine(Home, "new"), "a folder is here");
+        Assert.StartsWith("File Write Fail! ", Assert.Single(Logged));
+    }
+
+    [Fact]
+    public void Damaged_json_gives_nothing_and_is_logged()
+    {
+        Assert.Null(Utility.Json.Deserialize<BuiltinInfo>("{"));
+        Assert.StartsWith("Json Deserialize Error : ", Assert.Single(Logged));
+        Assert.Equal("{\"key\":\"k\",\"value\":\"v\"}", Utility.Json.Serialize(new BuiltinInfo { key = "k", value = "v" }));
+    }
+
+    Action Tell(string what) => () => calls.Add($"{Math.Round(Clock.Now, 1)} {what}");
+}
