@@ -1,4 +1,5 @@
 using Engine;
+using TQ;
 
 namespace Desktop;
 
@@ -9,7 +10,18 @@ public static class GameStart
     public static StageSettings Settings(LaunchOptions options, string user, DateTimeOffset? start = null) =>
         new(options.Screen, new Folders(user, Path.Combine(user, "temporary"), FindAssets(options.Loose)), start, options.Rest);
 
-    public static void Run(Stage stage) => ArgumentNullException.ThrowIfNull(stage);
+    /// <exception cref="HostException">The program's own files are missing or damaged.</exception>
+    public static void Run(Stage stage)
+    {
+        try
+        {
+            Boot.Start();
+        }
+        catch (AssetException fault)
+        {
+            throw new HostException($"Files of the game are missing or damaged. Please install it again. ({fault.Message})");
+        }
+    }
 
     /// <summary>The packed assets beside the program, else the authored ones of the source tree around it.</summary>
     static string FindAssets(bool loose)

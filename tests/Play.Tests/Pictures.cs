@@ -6,7 +6,7 @@ namespace Play.Tests;
 /// <summary>A picture of one screen: each method here plays up to it, and what is shown then becomes "pictures/name.png".</summary>
 static class Pictures
 {
-    static void Start(Player player) => player.Wait(1);
+    static void Start(Player player) => player.See("Root/title");
 
     /// <summary>Lists all pictures and makes them, or those named.</summary>
     public static int Make(string[] names)

@@ -134,7 +134,7 @@ public sealed class LocalStorageKit
     {
         await RealClock.Delay(SaveDelay);
         _willSave = false;
-        Save();
+        await Task.Run(Preferences.Save);
     }
 
     string AppendID(string key) => $"{_playerID}_{key}";

@@ -12,13 +12,13 @@ sealed class SortingOrderHelper : Component
     public void Initialize(Canvas canvas)
     {
         _canvas = canvas;
-        _originCanvasSortingOrder = canvas.sortingOrder;
-        canvas.overrideSorting = true;
+        _originCanvasSortingOrder = canvas.SortingOrder;
+        canvas.OverrideSorting = true;
     }
 
     public void SetSortingOrder(Canvas view)
     {
-        _canvas.sortingLayer = view.sortingLayer;
-        _canvas.sortingOrder = view.sortingOrder + _originCanvasSortingOrder;
+        _canvas.SortingLayer = view.SortingLayer;
+        _canvas.SortingOrder = view.SortingOrder + _originCanvasSortingOrder;
     }
 }

@@ -315,7 +315,7 @@ public sealed class UIKit
     static void SetCanvasOrder(UIBase view, int order)
     {
         var own = AddCanvas(view);
-        own.sortingOrder = order;
+        own.SortingOrder = order;
         foreach (var canvas in view.Node.GetAll<Canvas>())
         {
             if (canvas == own)
@@ -333,8 +333,8 @@ public sealed class UIKit
     static Canvas AddCanvas(UIBase view)
     {
         var canvas = view.GetOrAddComponent<Canvas>();
-        canvas.overrideSorting = true;
-        canvas.sortingLayer = view.Layer.ToString();
+        canvas.OverrideSorting = true;
+        canvas.SortingLayer = view.Layer.ToString();
         canvas.takesTouches = true;
         return canvas;
     }
