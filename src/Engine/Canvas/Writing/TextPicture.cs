@@ -21,7 +21,7 @@ sealed class TextPicture : IDisposable
         Size = FindSize(text, style);
         var lines = Break(text, style, Size, out _);
         float pitch = GetPitch(style, Size);
-        float start = (int)style.Align / 3 switch
+        float start = ((int)style.Align / 3) switch
         {
             0 => Fonts.Ascent * Size,
             1 => (style.Box.Y + Fonts.Capital * Size - pitch * (lines.Count - 1)) / 2,
@@ -95,7 +95,7 @@ sealed class TextPicture : IDisposable
     static bool Fits(ShapedText text, TextStyle style, float size)
     {
         var lines = Break(text, style, size, out bool torn);
-        float height = Fonts.Capital * size + GetPitch(style, size) * (lines.Count - 1);
+        float height = (Fonts.Capital + Fonts.Descent) * size + GetPitch(style, size) * (lines.Count - 1);
         return !torn && height <= style.Box.Y + 0.5f && lines.TrueForAll(line => line.Width <= style.Box.X + 0.5f);
     }
 
