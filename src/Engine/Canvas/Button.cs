@@ -4,33 +4,22 @@ namespace Engine;
 public sealed class Button : Component, IPointerClick
 {
     public bool interactable = true;
-    readonly List<Action> listeners = [];
+    Action? listeners;
 
     /// <summary>Whether it takes clicks, with all groups above it.</summary>
     public bool IsInteractable => interactable && IsActive && CanvasGroup.LetsAnswer(Node);
 
-    public void AddListener(Action clicked) => listeners.Add(clicked);
+    public void AddListener(Action clicked) => listeners += clicked;
 
-    public void RemoveListener(Action clicked) => listeners.Remove(clicked);
+    public void RemoveListener(Action clicked) => listeners -= clicked;
 
-    public void RemoveAllListeners() => listeners.Clear();
+    public void RemoveAllListeners() => listeners = null;
 
     /// <summary>Clicks from code, as a finger would.</summary>
     public void Click()
     {
-        if (!IsInteractable)
-            return;
-        foreach (var listener in listeners.ToArray())
-        {
-            try
-            {
-                listener();
-            }
-            catch (Exception failure)
-            {
-                EngineLog.Exception(failure, $"Click on {Node}");
-            }
-        }
+        if (IsInteractable)
+            Isolated.Raise(listeners);
     }
 
     protected internal override void OnWake()

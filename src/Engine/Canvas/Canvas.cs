@@ -58,8 +58,15 @@ public sealed class Canvas : Component
     /// <summary>Virtual pixels for one canvas unit.</summary>
     public float ScaleFactor => Root.Node.Get<CanvasScaler>()?.GetFactor(ScreenSize) ?? 1;
 
-    /// <summary>Width and height of a root canvas in its own units.</summary>
-    internal Vector2 Units => ScreenSize / ScaleFactor;
+    /// <summary>Width and height of a root canvas in its own units, rounded so that the reference size comes out whole.</summary>
+    internal Vector2 Units
+    {
+        get
+        {
+            var units = ScreenSize / ScaleFactor;
+            return new Vector2(MathF.Round(units.X, 2), MathF.Round(units.Y, 2));
+        }
+    }
 
     Vector2 ScreenSize
     {

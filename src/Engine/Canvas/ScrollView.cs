@@ -148,9 +148,8 @@ public sealed class ScrollView : Component, IPointerDown, IDrag, IDragPrepare, I
     // Along each axis: how far the content reaches out of the view at its begin and at its end.
     static float GetExcess(float atBegin, float atEnd)
     {
-        if (atBegin < 0 || atBegin + atEnd <= 0)
-            return -atBegin;
-        return atEnd < 0 ? atEnd : 0;
+        float excess = atBegin < 0 || atBegin + atEnd <= 0 ? -atBegin : MathF.Min(atEnd, 0);
+        return MathF.Abs(excess) < 0.01f ? 0 : excess;
     }
 
     static float GetPart(float atBegin, float atEnd) => atBegin + atEnd <= 0 ? 0 : Math.Clamp(atBegin / (atBegin + atEnd), 0, 1);

@@ -28,7 +28,7 @@ public sealed class Slider : Component, IPointerDown, IDrag
                 return;
             this.value = clamped;
             Show();
-            Changed?.Invoke(clamped);
+            Isolated.Raise(Changed, clamped);
         }
     }
 

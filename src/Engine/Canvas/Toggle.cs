@@ -20,7 +20,7 @@ public sealed class Toggle : Component, IPointerClick
                 return;
             isOn = value;
             Show();
-            Changed?.Invoke(value);
+            Isolated.Raise(Changed, value);
         }
     }
 

@@ -1,0 +1,153 @@
+using System.Drawing;
+using System.Numerics;
+using Engine;
+
+namespace EngineTests;
+
+/// <summary>Notes in its wake callback how large its rectangle is.</summary>
+public sealed class Ruler : Component
+{
+    public Vector2 Seen { get; private set; }
+
+    protected override void OnWake() => Seen = new Vector2(Node.Rect!.Width, Node.Rect.Height);
+}
+
+public sealed class LayoutTests : CanvasGame
+{
+    /// <summary>Where a node lies in its parent, from the lower left.</summary>
+    static RectangleF PlaceOf(Node node)
+    {
+        var (area, outer, place) = (node.Rect!.Area, node.Parent!.Rect!.Area, node.LocalPosition);
+        return new RectangleF(place.X + area.X - outer.X, place.Y + area.Y - outer.Y, area.Width, area.Height);
+    }
+
+    [Theory]
+    [InlineData("""size="100 50" """, 490, 935, 100, 50)]
+    [InlineData("""anchors="0 1" pivot="0 1" position="44 -52" size="96" """, 44, 1772, 96, 96)]
+    [InlineData("""anchors="0 0 1 1" """, 0, 0, 1080, 1920)]
+    [InlineData("""anchors="0 0 1 0" pivot="0.5 0" size="-96 131" """, 48, 0, 984, 131)]
+    [InlineData("""anchors="0.25 0.5 0.75 1" position="10 -20" """, 280, 940, 540, 960)]
+    public void A_rectangle_follows_its_anchors(string rect, float x, float y, float width, float height)
+    {
+        var node = Show($"""<Node name="a"> <Rect {rect}/> </Node>""").Find("a")!;
+        Assert.Equal(new RectangleF(x, y, width, height), PlaceOf(node));
+        var before = (node.Rect!.OffsetMin, node.Rect.OffsetMax);
+        node.Rect.OffsetMin += new Vector2(5, 6);
+        node.Rect.OffsetMax -= new Vector2(7, 8);
+        Assert.Equal(new RectangleF(x + 5, y + 6, width - 12, height - 14), PlaceOf(node));
+        Assert.Equal((before.OffsetMin + new Vector2(5, 6), before.OffsetMax - new Vector2(7, 8)), (node.Rect.OffsetMin, node.Rect.OffsetMax));
+        node.Rect.SetSize(30, 40);
+        Assert.Equal(new SizeF(30, 40), node.Rect.Area.Size);
+    }
+
+    [Fact]
+    public void Sizes_are_valid_in_wake_callbacks_and_follow_every_change()
+    {
+        var view = Show("""
+            <Node name="column">
+              <Rect size="400 0"/> <ColumnLayout stretches="true" padding="10 20 30 40" spacing="5"/> <ContentSize horizontal="false"/>
+              <Node name="a"> <Rect size="0 100"/> <Ruler/> <Node name="in"> <Rect anchors="0 0 1 1"/> <Ruler/> </Node> </Node>
+              <Node name="b" active="false"> <Rect size="0 50"/> </Node>
+              <Node name="c"> <Rect size="0 70"/> </Node>
+            </Node>
+            """);
+        var (column, a, b, c) = (view.Find("column")!, view.Find("column/a")!, view.Find("column/b")!, view.Find("column/c")!);
+        Assert.Equal(new Vector2(360, 100), a.Get<Ruler>()!.Seen);
+        Assert.Equal(new Vector2(360, 100), a.Find<Ruler>("in")!.Seen);
+        Assert.Equal(235, column.Rect!.Height);
+        Assert.Equal(new RectangleF(10, 20, 360, 70), PlaceOf(c));
+
+        b.Active = true;
+        Assert.Equal(290, column.Rect.Height);
+        Assert.Equal(new RectangleF(10, 95, 360, 50), PlaceOf(b));
+        a.Rect!.SizeDelta = new Vector2(0, 200);
+        Assert.Equal((390, 200), (column.Rect.Height, a.Find("in")!.Rect!.Height));
+        c.SiblingIndex = 0;
+        Assert.Equal(new RectangleF(10, 280, 360, 70), PlaceOf(c));
+        b.Destroy();
+        Assert.Equal(335, column.Rect.Height);
+        c.SetParent(view);
+        Assert.Equal((260, 0), (column.Rect.Height, c.Rect!.Width));
+        column.Rect.SetSize(500, 0);
+        Assert.Equal(460, a.Find("in")!.Rect!.Width);
+    }
+
+    [Fact]
+    public void Layouts_place_their_children_and_keep_offsets()
+    {
+        const string children = """
+            <Node name="a"> <Rect size="100 40"/> </Node>
+            <Node name="b"> <Rect size="60 80"/> </Node>
+            <Node name="x"> <Rect anchors="0 0" size="10"/> <LayoutElement ignored="true"/> </Node>
+            <Node name="c"> <Rect size="20"/> <LayoutElement least="50 0"/> </Node>
+            """;
+        var view = Show($"""
+            <Node name="row"> <Rect size="400 100"/> <RowLayout align="Middle" spacing="10"/> {children} </Node>
+            <Node name="back"> <Rect size="400 100"/> <RowLayout align="BottomRight" reversed="true"/> {children} </Node>
+            <Node name="grid"> <Rect size="400 300"/> <GridLayout columns="2" cell="90 50" spacing="10 20" align="Top"/> {children} </Node>
+            """);
+        Assert.Equal(new RectangleF(85, 30, 100, 40), PlaceOf(view.Find("row/a")!));
+        Assert.Equal(new RectangleF(195, 10, 60, 80), PlaceOf(view.Find("row/b")!));
+        Assert.Equal(new RectangleF(265, 40, 50, 20), PlaceOf(view.Find("row/c")!));
+        Assert.Equal(new RectangleF(-5, -5, 10, 10), PlaceOf(view.Find("row/x")!));
+        Assert.Equal(new RectangleF(300, 0, 100, 40), PlaceOf(view.Find("back/a")!));
+        Assert.Equal(new RectangleF(190, 0, 50, 20), PlaceOf(view.Find("back/c")!));
+        Assert.Equal(new RectangleF(205, 250, 90, 50), PlaceOf(view.Find("grid/b")!));
+        Assert.Equal(new RectangleF(105, 180, 90, 50), PlaceOf(view.Find("grid/c")!));
+        var moved = view.Find("row/a")!;
+        moved.LocalPosition += new Vector3(0, 7, 0);
+        Assert.Equal(new Vector2(0, 7), moved.Rect!.AnchoredPosition);
+        Assert.Equal(new RectangleF(85, 37, 100, 40), PlaceOf(moved));
+    }
+
+    [Fact]
+    public void An_aspect_ratio_fits_the_parent_or_follows_the_width()
+    {
+        var view = Show("""
+            <Node name="fits"> <Rect/> <AspectRatio ratio="2"/> </Node>
+            <Node name="follows"> <Rect size="300 5"/> <AspectRatio ratio="1.5" fitsParent="false"/> </Node>
+            """);
+        Assert.Equal(new SizeF(1080, 540), view.Find("fits")!.Rect!.Area.Size);
+        Assert.Equal(new SizeF(300, 200), view.Find("follows")!.Rect!.Area.Size);
+        view.Find<AspectRatio>("fits")!.Ratio = 0.5f;
+        Assert.Equal(new SizeF(960, 1920), view.Find("fits")!.Rect!.Area.Size);
+    }
+
+    [Fact]
+    public void Moving_one_thing_lays_nothing_out_anew()
+    {
+        var view = Show("""
+            <Node name="a"> <Rect size="10"/> <Node name="in"> <Rect anchors="0 0 1 1"/> </Node> </Node>
+            <Node name="b"> <Rect size="10"/> </Node>
+            """);
+        var (a, b) = (view.Find("a")!, view.Find("b")!);
+        foreach (var node in view.GetAll<Rect>())
+        {
+            _ = node.Node.Position;
+            node.Node.HasMoved = false;
+        }
+        a.Rect!.AnchoredPosition = new Vector2(3, 4);
+        Assert.Equal((true, true, false, false), (a.HasMoved, a.Find("in")!.HasMoved, b.HasMoved, view.HasMoved));
+        Assert.Equal(new Vector3(543, 964, 0) - new Vector3(540, 960, 0), a.Find("in")!.Position);
+    }
+}
+
+public sealed class TabletCanvasTests() : CanvasGame("1536x2048@264")
+{
+    [Theory]
+    [InlineData(0, 1080, 1440)]
+    [InlineData(1, 1440, 1920)]
+    public void The_scaler_keeps_the_reference_width_or_height(float match, float width, float height)
+    {
+        var view = Show("""<Node name="corner"> <Rect anchors="1 1"/> </Node>""");
+        Root.Get<CanvasScaler>()!.Match = match;
+        Assert.Equal((width, height), (view.Rect!.Width, view.Rect.Height));
+        Assert.Equal(1536 / width, Root.Get<Canvas>()!.ScaleFactor, 1e-5);
+        var corner = view.Find("corner")!;
+        var camera = Root.Find<Camera>("UICamera")!;
+        Assert.Equal(new Vector2(1536, 2048), camera.WorldToScreen(new Vector2(corner.Position.X, corner.Position.Y)));
+        Assert.Equal(new Vector2(-10, -20), Round(corner.Rect!.FromScreen(new Vector2(1536 - 10 * 1536 / width, 2048 - 20 * 2048 / height))));
+    }
+
+    static Vector2 Round(Vector2 value) => new(MathF.Round(value.X, 2), MathF.Round(value.Y, 2));
+}

@@ -1,0 +1,209 @@
+using System.Numerics;
+using Engine;
+
+namespace EngineTests;
+
+/// <summary>Writes down what it is told.</summary>
+public sealed class Listener : Component, IPointerDown, IPointerUp, IPointerClick, IPointerExit
+{
+    public static List<string> Heard { get; } = [];
+
+    void IPointerDown.OnPointerDown(PointerEvent e) => Hear("down");
+
+    void IPointerUp.OnPointerUp(PointerEvent e) => Hear("up");
+
+    void IPointerClick.OnPointerClick(PointerEvent e) => Hear("click");
+
+    void IPointerExit.OnPointerExit(PointerEvent e) => Hear("exit");
+
+    void Hear(string what) => Heard.Add($"{Node.Name} {what}");
+}
+
+public sealed class Dragged : Component, IDragPrepare, IDragBegin, IDrag, IDragEnd
+{
+    void IDragPrepare.OnDragPrepare(PointerEvent e) => Listener.Heard.Add("prepare");
+
+    void IDragBegin.OnDragBegin(PointerEvent e) => Listener.Heard.Add("begin");
+
+    void IDrag.OnDrag(PointerEvent e) => Listener.Heard.Add($"drag {e.Delta.X}");
+
+    void IDragEnd.OnDragEnd(PointerEvent e) => Listener.Heard.Add("end");
+}
+
+public sealed class PointerTests : CanvasGame
+{
+    public PointerTests() => Listener.Heard.Clear();
+
+    static string Heard => string.Join(", ", Listener.Heard);
+
+    [Fact]
+    public void A_finger_belongs_to_what_it_went_down_on()
+    {
+        Show("""
+            <Node name="a"> <Rect size="400"/> <Image/> <Listener/> <Node name="icon"> <Rect size="50"/> <Image/> </Node> </Node>
+            <Node name="b"> <Rect position="0 500" size="400"/> <Image/> <Listener/> </Node>
+            """);
+        Tap(540, 960);
+        Assert.Equal("a down, a up, a click", Heard);
+        Listener.Heard.Clear();
+        Drag(new(540, 960), new(540, 1460));
+        Assert.Equal("a down, a exit, a up", Heard);
+        Listener.Heard.Clear();
+        Host.PointerDown(1, new Vector2(540, 960));
+        Host.PointerDown(2, new Vector2(540, 1460));
+        Frames();
+        Host.PointerUp(1, new Vector2(540, 960));
+        Host.PointerUp(2, new Vector2(540, 1460));
+        Frames();
+        Assert.Equal("a down, b down, a up, a click, b up, b click", Heard);
+    }
+
+    [Fact]
+    public void A_drag_begins_after_a_threshold_and_ends_the_press()
+    {
+        Show("""<Node name="list"> <Rect size="800"/> <Image/> <Dragged/> <Node name="item"> <Rect size="400"/> <Image/> <Listener/> </Node> </Node>""");
+        Drag(new(540, 960), new(550, 960));
+        Assert.Equal("item down, prepare, item up, item click", Heard);
+        Listener.Heard.Clear();
+        Drag(new(540, 960), new(550, 960), new(570, 960), new(575, 960));
+        Assert.Equal("item down, prepare, item up, begin, drag 20, drag 5, end", Heard);
+    }
+
+    [Theory]
+    [InlineData("", "top")]
+    [InlineData("""<Canvas overrideSorting="true" sortingOrder="-1"/>""", "low")]
+    [InlineData("""<Canvas takesTouches="false"/>""", "low")]
+    [InlineData("""<CanvasGroup takesTouches="false"/>""", "low")]
+    [InlineData("""<CanvasGroup alpha="0"/>""", "top")]
+    [InlineData("""<Mask/>""", "low")]
+    public void The_topmost_thing_that_takes_touches_is_hit(string component, string hit)
+    {
+        var view = Show($"""
+            <Node name="low"> <Rect size="400"/> <Image/> <Listener/> </Node>
+            <Node name="over"> <Rect size="10"/> {component} <Node name="top"> <Rect size="400"/> <Image/> <Listener/> </Node> </Node>
+            <Node name="text"> <Rect size="400"/> <Text text="A text lets touches through"/> </Node>
+            """);
+        Tap(640, 960);
+        Assert.Equal($"{hit} down, {hit} up, {hit} click", Heard);
+        view.Find("over/top")!.Active = false;
+        view.Find("low")!.Destroy();
+        Listener.Heard.Clear();
+        Host.PointerDown(1, new Vector2(640, 960));
+        Frames();
+        Assert.Equal(("", false), (Heard, Input.Fingers[0].OverCanvas));
+    }
+
+    [Fact]
+    public void What_goes_away_under_a_finger_hears_nothing_more()
+    {
+        var view = Show("""<Node name="a"> <Rect size="400"/> <Image/> <Listener/> </Node> <Node name="b"> <Rect size="400"/> <Image/> <Listener/> </Node>""");
+        Host.PointerDown(1, new Vector2(540, 960));
+        Frames();
+        view.Find("b")!.Destroy();
+        Host.PointerUp(1, new Vector2(540, 960));
+        Frames();
+        Assert.Equal("b down", Heard);
+    }
+
+    [Fact]
+    public void Buttons_isolate_their_listeners_and_obey_their_groups()
+    {
+        var view = Show("""<CanvasGroup/> <Node name="link"> <Rect size="400 80"/> <Text text="Privacy"/> <Button/> </Node>""");
+        var button = view.Find<Button>("link")!;
+        int clicks = 0;
+        button.AddListener(() => throw new InvalidOperationException("on purpose"));
+        button.AddListener(() => clicks++);
+        Tap(540, 960);
+        Assert.Equal(1, clicks);
+        view.Get<CanvasGroup>()!.interactable = false;
+        Tap(540, 960);
+        button.Click();
+        Assert.Equal((1, false), (clicks, button.IsInteractable));
+        view.Get<CanvasGroup>()!.interactable = true;
+        button.RemoveAllListeners();
+        Tap(540, 960);
+        Assert.Equal(1, clicks);
+    }
+
+    [Fact]
+    public void Toggles_and_sliders_follow_the_finger()
+    {
+        var view = Show("""
+            <Node name="switch"> <Rect size="116 68"/> <EmptyImage/> <Toggle on="@switch/on" off="@switch/off"/>
+              <Node name="on"> <Rect/> </Node> <Node name="off"> <Rect/> </Node>
+            </Node>
+            <Node name="slider"> <Rect position="0 300" size="800 60"/> <EmptyImage/> <Slider fill="@slider/fill"/>
+              <Node name="fill"> <Rect anchors="0 0 1 1"/> </Node>
+            </Node>
+            """);
+        Assert.Equal((false, true), (view.Find("switch/on")!.Active, view.Find("switch/off")!.Active));
+        Tap(540, 960);
+        Assert.Equal((true, false), (view.Find("switch/on")!.Active, view.Find("switch/off")!.Active));
+        Drag(new(340, 1260), new(740, 1260));
+        Assert.Equal(0.75f, view.Find<Slider>("slider")!.Value, 0.001);
+        Assert.Equal(600, view.Find("slider/fill")!.Rect!.Width, 0.1);
+    }
+}
+
+public sealed class ScrollViewTests : CanvasGame
+{
+    readonly ScrollView scroll;
+
+    public ScrollViewTests() => scroll = Show("""
+        <Node name="list">
+          <Rect size="800 1000"/> <EmptyImage/> <Mask/> <ScrollView content="@list/content"/>
+          <Node name="content"> <Rect anchors="0 1 1 1" pivot="0.5 1" size="0 3000"/> </Node>
+        </Node>
+        """).Find<ScrollView>("list")!;
+
+    float Way => scroll.content.AnchoredPosition.Y;
+
+    [Fact]
+    public void Content_follows_the_finger_glides_on_and_rests()
+    {
+        Drag(new(540, 900), new(540, 930), new(540, 990), new(540, 1050), new(540, 1110));
+        Assert.InRange(Way, 205, 300);
+        float before = Way;
+        Frames(180);
+        Assert.InRange(Way, before + 200, 2000);
+        float rest = Way;
+        Frames(30);
+        Assert.Equal(rest, Way);
+        Assert.Equal(rest / 2000, scroll.Place.Y, 0.001);
+    }
+
+    [Fact]
+    public void A_pull_beyond_the_end_gives_less_and_comes_back()
+    {
+        Host.PointerDown(1, new Vector2(540, 1400));
+        Frames();
+        for (int i = 1; i <= 40; i++)
+        {
+            Host.PointerMove(1, new Vector2(540, 1400 - 20 * i));
+            Frames();
+        }
+        Assert.InRange(Way, -500, -50);
+        Host.PointerUp(1, new Vector2(540, 600));
+        Frames(90);
+        Assert.Equal(0, Way, 0.01);
+        float rest = Way;
+        Frames(30);
+        Assert.Equal(rest, Way);
+    }
+
+    [Fact]
+    public void The_wheel_and_code_stay_between_the_ends()
+    {
+        Host.Wheel(-2, new Vector2(540, 960));
+        Frames();
+        Assert.Equal(320, Way);
+        Host.Wheel(9, new Vector2(540, 960));
+        Frames();
+        Assert.Equal(0, Way);
+        scroll.Place = Vector2.One;
+        Assert.Equal((2000, 1), (Way, scroll.Place.Y));
+        scroll.content.SetSize(800, 500);
+        Frames(90);
+        Assert.Equal(0, Way, 0.01);
+    }
+}

@@ -1,0 +1,100 @@
+using System.Numerics;
+using Engine;
+using SkiaSharp;
+
+namespace EngineTests;
+
+public sealed class TextTests : CanvasGame
+{
+    static bool IsWhite(SKColor color) => color.Red > 128;
+
+    Text Write(string rect, string text) => Show($"""<Node name="t"> <Rect {rect}/> <Text {text}/> </Node>""").Find<Text>("t")!;
+
+    [Theory]
+    [InlineData("TopLeft", 100, null)]
+    [InlineData("Left", 100, 500)]
+    [InlineData("Middle", 400, 500)]
+    [InlineData("Right", 700, 500)]
+    [InlineData("BottomRight", 700, null)]
+    public void Capitals_stand_where_the_alignment_says(string align, int edge, int? middle)
+    {
+        // 600 x 400 with its corner at 100, 300 from the top left.
+        Write("""anchors="0 1" pivot="0 1" position="100 -300" size="600 400" """, $"""text="HHH" size="100" align="{align}" """);
+        var ink = FindInk(IsWhite);
+        float found = align.EndsWith("Left") ? ink.Left : align.EndsWith("Right") ? ink.Right : ink.MidX;
+        Assert.InRange(found, edge - 8, edge + 8);
+        Assert.InRange(ink.Height, 70, 73);
+        if (middle is { } y)
+            Assert.InRange((ink.Top + ink.Bottom) / 2f, y - 0.5f, y + 0.5f);
+    }
+
+    [Fact]
+    public void Content_size_follows_the_text_and_its_wrapping()
+    {
+        var view = Show("""
+            <Node name="free"> <Rect/> <ContentSize extra="64 0"/> <Text text="HARD" size="50"/> </Node>
+            <Node name="wrapped"> <Rect size="300 0"/> <ContentSize horizontal="false"/> <Text text="one two three four five six seven" size="50"/> </Node>
+            """);
+        var (free, wrapped) = (view.Find("free")!, view.Find("wrapped")!);
+        var text = free.Get<Text>()!;
+        Assert.Equal(text.PreferredSize + new Vector2(64, 0), new Vector2(free.Rect!.Width, free.Rect.Height));
+        float before = free.Rect.Width;
+        text.Value = "SUPER HARD";
+        Assert.InRange(free.Rect.Width, before + 100, before + 300);
+        float line = text.PreferredSize.Y;
+        Assert.Equal(3 * line, wrapped.Rect!.Height, 0.01);
+        wrapped.Get<Text>()!.Value = "one";
+        Assert.Equal(line, wrapped.Rect.Height, 0.01);
+    }
+
+    [Theory]
+    [InlineData("one two three", 110, 3)]
+    [InlineData("one-two", 110, 2)]
+    [InlineData("incomprehensibilities", 110, 5)]
+    [InlineData("你好，世界", 80, 3)] // A comma never begins a line.
+    [InlineData("第（一）章", 80, 3)] // Brackets stay with what they hold.
+    [InlineData("a\nb\n\nc", 1000, 4)]
+    [InlineData("", 1000, 1)]
+    public void Lines_break_where_the_script_allows_it(string text, float width, int lines)
+    {
+        var node = Write($"""size="{width} 0" """, "size=\"40\"").Node;
+        node.Add<ContentSize>().horizontal = false;
+        node.Rect!.Rebuild();
+        node.Get<Text>()!.Value = text;
+        Assert.Equal(lines, (int)MathF.Round(node.Rect.Height / (40 * 1.171f)));
+    }
+
+    [Fact]
+    public void Text_shrinks_until_it_fits_but_not_below_its_least_size()
+    {
+        Write("size=\"300 80\"", """text="Shrink me to fit" size="90" leastSize="10" wraps="false" """);
+        var ink = FindInk(IsWhite);
+        Assert.InRange(ink.Width, 285, 301);
+    }
+
+    [Fact]
+    public void Mixed_lines_run_as_they_are_read()
+    {
+        // The letters in red come first in the text, so in a right-to-left line they stand on the right.
+        Write("size=\"1000 100\"", """text="&lt;color=#FF0000&gt;שלום&lt;/color&gt; Level 42 &lt;color=#0000FF&gt;עולם&lt;/color&gt;" color="#00FF00" size="60" """);
+        var (first, latin, last) = (FindInk(c => c.Red > 128), FindInk(c => c.Green > 128), FindInk(c => c.Blue > 128));
+        Assert.True(last.Right < latin.Left && latin.Right < first.Left, $"{last.Left} {latin.Left} {first.Left}");
+    }
+
+    [Fact]
+    public void Letter_spacing_outline_and_shadow_widen_the_ink()
+    {
+        var text = Write("size=\"1000 100\"", """text="HARD" size="60" """);
+        var plain = FindInk(IsWhite);
+        text.letterSpacing = 10;
+        Assert.Equal(plain.Width + 30, FindInk(IsWhite).Width, 1.0);
+        text.letterSpacing = 0;
+        text.outline = 20;
+        text.outlineColor = Color.White;
+        Assert.Equal(plain.Width + 20, FindInk(IsWhite).Width, 1.0);
+        text.outline = 0;
+        var shadow = text.Node.Add<Shadow>();
+        (shadow.color, shadow.distance) = (Color.White, new Vector2(0, -30));
+        Assert.Equal(plain.Height + 30, FindInk(IsWhite).Height, 1.0);
+    }
+}
