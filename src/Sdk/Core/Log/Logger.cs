@@ -26,7 +26,14 @@ public sealed class Logger
 
     volatile LogDelegate[] _sinks = [];
 
-    public static Logger Instance => Current.GetOrMake(() => new Logger());
+    public static Logger Instance
+    {
+        get
+        {
+            lock (Current)
+                return Current.GetOrMake(() => new Logger());
+        }
+    }
 
     /// <summary>Sinks hear lines in the order in which they were added; one added twice hears them twice.</summary>
     public void AddLogDelegate(LogDelegate sink) => _sinks = [.. _sinks, sink];

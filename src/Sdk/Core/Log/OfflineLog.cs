@@ -31,7 +31,14 @@ public static class OfflineLog
 
     static readonly Static<IOfflineLogger> Current = new();
 
-    static IOfflineLogger Platform => Current.GetOrMake(() => new RollingFileLogger(Path.Combine(Folders.Current.Persistent, "logs")));
+    static IOfflineLogger Platform
+    {
+        get
+        {
+            lock (Current)
+                return Current.GetOrMake(() => new RollingFileLogger(Path.Combine(Folders.Current.Persistent, "logs")));
+        }
+    }
 
     /// <param name="fileSizeLimit">Bytes per file.</param>
     /// <param name="echo">Whether each line also goes to the console.</param>

@@ -1,0 +1,160 @@
+namespace Pelko;
+
+/// <summary>
+/// Takes changes to the storage in the order in which they were made, without keeping the caller waiting. What gathers
+/// while the storage is busy goes there together. A failed write is logged and tried again with the next one.
+/// </summary>
+sealed class PropertyWriter(IPropertyStorage storage)
+{
+    readonly Lock _lock = new();
+    readonly Queue<Step> _steps = new();
+    readonly Dictionary<PropertyKey, string?> _unsaved = [];
+    Batch? _open;
+    Task _work = Task.CompletedTask;
+
+    /// <summary>Called with the number of changes each time some have been written.</summary>
+    public Action<int>? Written { get; init; }
+
+    /// <param name="text">Null removes the key.</param>
+    /// <returns>Whether the change has reached the storage; never fails.</returns>
+    public Task<bool> Write(PropertyKey key, string? text)
+    {
+        lock (_lock)
+        {
+            var batch = OpenBatch();
+            batch.Texts[key] = text;
+            batch.Changes++;
+            return batch.Done.Task;
+        }
+    }
+
+    /// <summary>The changes reach the storage together or not at all.</summary>
+    public Task<bool> WriteAll(IReadOnlyDictionary<PropertyKey, string> texts)
+    {
+        lock (_lock)
+        {
+            var batch = OpenBatch();
+            foreach (var (key, text) in texts)
+                batch.Texts[key] = text;
+            batch.Changes += texts.Count;
+            return batch.Done.Task;
+        }
+    }
+
+    /// <summary>Runs after all earlier changes and before all later ones.</summary>
+    /// <param name="covers">The keys whose earlier changes this one makes void.</param>
+    public Task<bool> Run(Func<Task> change, Func<PropertyKey, bool> covers)
+    {
+        lock (_lock)
+        {
+            var step = new Step { Change = change, Covers = covers };
+            Add(step);
+            _open = null;
+            return step.Done.Task;
+        }
+    }
+
+    /// <summary>Completes when every change made so far has been tried, the failed ones once more.</summary>
+    /// <returns>Whether everything has reached the storage.</returns>
+    public async Task<bool> Finish()
+    {
+        Task<bool> last;
+        lock (_lock)
+            last = OpenBatch().Done.Task;
+        return await last.ConfigureAwait(false);
+    }
+
+    Batch OpenBatch()
+    {
+        if (_open == null)
+            Add(_open = new Batch());
+        return _open;
+    }
+
+    void Add(Step step)
+    {
+        _steps.Enqueue(step);
+        if (_work.IsCompleted)
+            _work = Task.Run(Work);
+    }
+
+    async Task Work()
+    {
+        while (Next() is { } step)
+        {
+            var written = step is Batch batch ? await Write(batch).ConfigureAwait(false) : await Run(step).ConfigureAwait(false);
+            step.Done.SetResult(written);
+        }
+    }
+
+    Step? Next()
+    {
+        lock (_lock)
+        {
+            if (!_steps.TryDequeue(out var step))
+            {
+                _work = Task.CompletedTask;
+                return null;
+            }
+            if (step == _open)
+                _open = null;
+            return step;
+        }
+    }
+
+    async Task<bool> Write(Batch batch)
+    {
+        foreach (var (key, text) in _unsaved)
+            batch.Texts.TryAdd(key, text);
+        _unsaved.Clear();
+        try
+        {
+            var texts = batch.Texts.Where(t => t.Value != null).ToDictionary(t => t.Key, t => t.Value!);
+            if (texts.Count > 0 && !await storage.SetProperties(texts).ConfigureAwait(false))
+                throw new IOException("The storage refused the values");
+            foreach (var (key, _) in batch.Texts.Where(t => t.Value == null))
+                await storage.RemoveProperty(key).ConfigureAwait(false);
+            Written?.Invoke(batch.Changes);
+            return true;
+        }
+        catch (Exception e)
+        {
+            foreach (var (key, text) in batch.Texts)
+                _unsaved[key] = text;
+            Log.E($"Not saved yet: {string.Join(", ", batch.Texts.Keys)}", nameof(PelkoProperty), e);
+            return false;
+        }
+    }
+
+    async Task<bool> Run(Step step)
+    {
+        foreach (var key in _unsaved.Keys.Where(step.Covers!).ToList())
+            _unsaved.Remove(key);
+        try
+        {
+            await step.Change!().ConfigureAwait(false);
+            return true;
+        }
+        catch (Exception e)
+        {
+            Log.E("Properties could not be removed", nameof(PelkoProperty), e);
+            return false;
+        }
+    }
+
+    class Step
+    {
+        public Func<Task>? Change { get; init; }
+
+        public Func<PropertyKey, bool>? Covers { get; init; }
+
+        public TaskCompletionSource<bool> Done { get; } = new(TaskCreationOptions.RunContinuationsAsynchronously);
+    }
+
+    sealed class Batch : Step
+    {
+        public Dictionary<PropertyKey, string?> Texts { get; } = [];
+
+        public int Changes { get; set; }
+    }
+}

@@ -1,0 +1,70 @@
+using Engine;
+
+namespace Pelko;
+
+/// <summary>Opens all that the player has stored, and sees to it that nothing written is lost when the program is set aside or ends.</summary>
+public sealed class SdkStorage : IDisposable
+{
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
+    static readonly Static<SdkStorage> Current = new();
+
+    readonly PelkoDatabase _database = new();
+    AppProperty? _properties;
+
+    SdkStorage() => Host.Paused += FlushWhenPaused;
+
+    /// <summary>
+    /// Makes the properties and settings ready before it returns; a second call does nothing. Where the data can't be opened
+    /// the game still runs, with values that end with it.
+    /// </summary>
+    public static void Open()
+    {
+        if (Current.Value != null)
+            return;
+        var storage = Current.Value = new SdkStorage();
+        Task.Run(storage.Activate).GetAwaiter().GetResult();
+        BasicSettings.Instance.Refresh().Forget();
+    }
+
+    /// <summary>Waits until everything written so far is on the disk, but no longer than five seconds.</summary>
+    /// <returns>Whether it is.</returns>
+    public static bool Flush() => Current.Value?.Save() ?? true;
+
+    /// <summary>Saves everything and lets go of the files.</summary>
+    public void Dispose()
+    {
+        Host.Paused -= FlushWhenPaused;
+        Save();
+        _database.Close().Wait(Patience);
+    }
+
+    void FlushWhenPaused(bool paused)
+    {
+        if (paused)
+            Save();
+    }
+
+    bool Save()
+    {
+        var saving = _properties?.Flush() ?? Task.FromResult(true);
+        var saved = saving.Wait(Patience) && saving.Result;
+        if (!saved)
+            Log.E("Not everything could be saved", nameof(SdkStorage));
+        return saved;
+    }
+
+    async Task Activate()
+    {
+        try
+        {
+            await _database.InitDatabase().ConfigureAwait(false);
+            await AppProperty.Initialize(new SqlitePropertyStorage(_database), AppProperty.InfiniteCacheSize).ConfigureAwait(false);
+        }
+        catch (Exception e)
+        {
+            Log.E("The player's data can't be opened: what happens in this run will not be kept", nameof(SdkStorage), e);
+            await AppProperty.Initialize(new MemoryPropertyStorage(), AppProperty.InfiniteCacheSize).ConfigureAwait(false);
+        }
+        _properties = AppProperty.Instance;
+    }
+}

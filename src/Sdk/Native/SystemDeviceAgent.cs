@@ -1,0 +1,52 @@
+using System.Globalization;
+using System.Security.Cryptography;
+using System.Text;
+using Engine;
+
+namespace Pelko.Norvex.Platform.Tools.Device;
+
+/// <summary>The facts of the machine that the program runs on, and of the virtual screen it draws.</summary>
+public sealed class SystemDeviceAgent : IDeviceAgent
+{
+    const float StandardDpi = 160;
+    const float TabletWidth = 599;
+    const float TabletInches = 7;
+
+    public PelkoDeviceInfo? GetDeviceInfo() => new()
+    {
+        Brand = Engine.Device.Name,
+        Language = CultureInfo.CurrentUICulture.TwoLetterISOLanguageName,
+        Model = Engine.Device.Name,
+        TimeZone = TimeZoneInfo.Local.Id,
+        Local = CultureInfo.CurrentCulture.Name,
+        CountryCode = PlatformUtils.RegionCode,
+        DeviceName = Engine.Device.Name,
+        DeviceType = "desktop",
+        OSVersion = Engine.Device.System,
+    };
+
+    public bool IsTablet() => Engine.Device.IsTablet || IsTabletScreen(Screen.Width, Screen.Height, Screen.Dpi);
+
+    /// <summary>There is none: nothing here is advertised by it.</summary>
+    public string GetAndroidAdvertiserId() => "";
+
+    public string GetAndroidId()
+    {
+        var id = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(Engine.Device.Id)))[..16];
+        return IsValidId(id) ? id : "";
+    }
+
+    /// <summary>Whether a screen is at least 600 density-independent pixels wide at its narrow side, or over 7 inches across.</summary>
+    /// <param name="dpi">0 or less counts as 160.</param>
+    public static bool IsTabletScreen(int width, int height, float dpi)
+    {
+        if (dpi <= 0)
+            dpi = StandardDpi;
+        var narrowSide = Math.Min(width, height) * StandardDpi / dpi;
+        return narrowSide > TabletWidth || MathF.Sqrt(width / dpi * (width / dpi) + height / dpi * (height / dpi)) > TabletInches;
+    }
+
+    /// <summary>Refuses ids that many devices share.</summary>
+    public static bool IsValidId(string id) =>
+        id.Length == 16 && id.All(char.IsAsciiHexDigit) && !id.StartsWith("00000000") && id != "9774d56d682e549c";
+}
