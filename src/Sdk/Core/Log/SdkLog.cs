@@ -102,7 +102,7 @@ public sealed class SdkLog
             if (_records.Count > MaxRecords)
                 _records.TryDequeue(out _);
             foreach (var tracker in _trackers)
-                tracker(record);
+                Tell(tracker, record);
         }
         EngineLog.Write(level switch
         {
@@ -111,6 +111,18 @@ public sealed class SdkLog
             LogLevel.Warning => EngineLevel.Warning,
             _ => EngineLevel.Error,
         }, line);
+    }
+
+    static void Tell(Action<LogRecord> tracker, LogRecord record)
+    {
+        try
+        {
+            tracker(record);
+        }
+        catch (Exception failure)
+        {
+            EngineLog.Exception(failure, "Log tracker failed");
+        }
     }
 
     void Keep(string line)

@@ -1,0 +1,190 @@
+namespace Pelko.Tests;
+
+public sealed class DatabaseTests : IDisposable
+{
+    readonly TestGame _game = new();
+    readonly Shop _shop = new(1);
+
+    /// Awaited statements go on at once instead of in the game's next frame.
+    public DatabaseTests() => SynchronizationContext.SetSynchronizationContext(null);
+
+    public void Dispose()
+    {
+        _shop.Close().Wait();
+        _game.Dispose();
+    }
+
+    [Fact]
+    public async Task Transaction_commits_when_it_returns_and_rolls_back_when_it_throws()
+    {
+        var database = await Open();
+        await database.Transaction(t => t.Insert("items", Item("kept")));
+        await Assert.ThrowsAsync<IOException>(() => database.Transaction<int>(async t =>
+        {
+            await t.Insert("items", Item("lost"));
+            throw new IOException();
+        }));
+
+        Assert.Equal(["kept"], await Names(database));
+    }
+
+    [Fact]
+    public async Task Statement_outside_waits_for_the_open_transaction()
+    {
+        var database = await Open();
+        var transaction = await database.BeginTransaction();
+        var outside = database.Insert("items", Item("second"));
+        await transaction.Insert("items", Item("first"));
+        Assert.False(outside.IsCompleted);
+
+        transaction.Successful = true;
+        await database.EndTransaction(transaction);
+        await outside;
+        Assert.Equal(["first", "second"], await Names(database));
+    }
+
+    [Fact]
+    public async Task Batch_takes_effect_as_a_whole_unless_told_to_go_on()
+    {
+        var database = await Open();
+        await database.Insert("items", Item("taken"));
+
+        var batch = database.Batch();
+        batch.Insert("items", Item("new"));
+        batch.Insert("items", Item("taken"));
+        await Assert.ThrowsAsync<DatabaseException>(() => batch.Commit());
+        Assert.Equal(["taken"], await Names(database));
+
+        var results = await batch.Commit(continueOnError: true);
+        Assert.Equal(["new", "taken"], await Names(database));
+        Assert.Null(results[0].Error);
+        Assert.Equal("sqlite_error", results[1].Error!.Code);
+    }
+
+    [Fact]
+    public async Task Question_marks_in_texts_are_no_arguments()
+    {
+        var database = await Open();
+        await database.RawInsert("INSERT INTO items (name) VALUES ('what?' || ?)", ["!"]);
+        Assert.Equal(["what?!"], await Names(database));
+    }
+
+    [Fact]
+    public async Task New_version_runs_the_steps_between_in_one_go()
+    {
+        var old = await new Shop(1).InitDatabase();
+        await old.Close();
+
+        var broken = new Shop(3) { Steps = [new Step(1, 2), new Step(2, 3, Works: false)] };
+        await Assert.ThrowsAsync<InvalidOperationException>(broken.InitDatabase);
+
+        var shop = new Shop(3) { Steps = [new Step(0, 1), new Step(1, 2), new Step(2, 3), new Step(3, 4)] };
+        await shop.InitDatabase();
+        Assert.Equal(["1-2", "2-3"], await Names(shop.GetDatabase()));
+        Assert.Equal(3, await shop.GetDatabase().GetVersion());
+        await shop.Close();
+    }
+
+    [Fact]
+    public async Task Database_of_a_newer_program_is_kept_aside()
+    {
+        var newer = new Shop(5);
+        await newer.InitDatabase();
+        await newer.GetDatabase().Insert("items", Item("future"));
+        await newer.Close();
+
+        var shop = new Shop(4);
+        await shop.InitDatabase();
+        Assert.Empty(await Names(shop.GetDatabase()));
+        Assert.Single(Directory.GetFiles(_game.Folder, "shop.newer-*.db"));
+        await shop.Close();
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(8192)]
+    public async Task Damaged_database_is_kept_aside_and_a_fresh_one_opened(int damageAt)
+    {
+        var shop = new Shop(1);
+        await shop.InitDatabase();
+        for (var i = 0; i < 500; i++)
+            await shop.GetDatabase().Insert("items", Item("item number " + i));
+        await shop.Close();
+        await using (var file = File.OpenWrite(shop.GetDatabasePath()))
+        {
+            file.Position = damageAt;
+            file.Write(Enumerable.Repeat((byte)0xAB, 4096).ToArray());
+        }
+
+        await shop.InitDatabase();
+        await shop.GetDatabase().Insert("items", Item("after"));
+        Assert.Equal(["after"], await Names(shop.GetDatabase()));
+        Assert.Single(Directory.GetFiles(_game.Folder, "shop.damaged-*.db"));
+        await shop.Close();
+    }
+
+    [Fact]
+    public async Task Sessions_keep_their_own_data()
+    {
+        var shop = new Shop(1);
+        await shop.InitDatabase();
+        await shop.GetDatabase().Insert("items", Item("of anna"));
+
+        Assert.False(await shop.SwitchSession("anna", "anna"));
+        Assert.False(await shop.SwitchSession("anna", "../ben"));
+        Assert.Equal(["of anna"], await Names(shop.GetDatabase()));
+
+        Assert.True(await shop.SwitchSession("anna", "ben"));
+        Assert.Empty(await Names(shop.GetDatabase()));
+        Assert.True(await shop.SwitchSession("ben", "anna"));
+        Assert.Equal(["of anna"], await Names(shop.GetDatabase()));
+        await shop.Close();
+    }
+
+    [Fact]
+    public void Row_as_text()
+    {
+        Assert.Equal("<empty>", AppDatabase.FormatRow(QueryRow.Empty));
+        Assert.Equal("a=1, b=x", AppDatabase.FormatRow(new(new Dictionary<string, object?> { ["a"] = 1L, ["b"] = "x" })));
+    }
+
+    static Dictionary<string, object?> Item(string name) => new() { ["name"] = name };
+
+    static async Task<IEnumerable<string>> Names(SqliteDatabase database) =>
+        (await database.Query("items", orderBy: "name")).Select(row => (string)row["name"]!);
+
+    async Task<SqliteDatabase> Open()
+    {
+        await _shop.InitDatabase();
+        return _shop.GetDatabase();
+    }
+
+    sealed class Shop(int version) : AppDatabase
+    {
+        public IReadOnlyList<IMigration> Steps { get; init; } = [];
+
+        public override string DbName => "shop";
+
+        public override int Version => version;
+
+        public override IReadOnlyList<IMigration> Migrations => Steps;
+
+        public override IReadOnlyList<Func<SqliteTransaction, Task<bool>>> TableCreators =>
+        [
+            async transaction =>
+            {
+                await transaction.Execute("CREATE TABLE items (name TEXT PRIMARY KEY)");
+                return true;
+            },
+        ];
+    }
+
+    sealed record Step(int From, int To, bool Works = true) : IMigration
+    {
+        public async Task<bool> Migrate(SqliteTransaction transaction)
+        {
+            await transaction.Insert("items", Item($"{From}-{To}"));
+            return Works;
+        }
+    }
+}

@@ -1,0 +1,105 @@
+namespace Pelko.Tests;
+
+public sealed class LifecycleTests : IDisposable
+{
+    readonly TestGame _game = new();
+    readonly List<string> _heard = [];
+
+    public LifecycleTests()
+    {
+        LifecycleManager.Instance.Init();
+        _game.Step(100);
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Observers_hear_only_what_lasts()
+    {
+        LifecycleManager.Instance.AddLifecycleObserver(new Observer("a", _heard));
+        _game.Pause(true);
+        _game.Step(32);
+        _game.Pause(false);
+        _game.Step(32);
+        Assert.Empty(_heard);
+        _game.Step(100);
+        Assert.Equal(["a True"], _heard);
+        _heard.Clear();
+
+        _game.Focus(false);
+        _game.Step(100);
+        Assert.Empty(_heard);
+
+        _game.Pause(true);
+        _game.Step(100);
+        Assert.Equal(["a False"], _heard);
+    }
+
+    [Fact]
+    public void New_observer_is_told_last_once_and_first_from_then_on()
+    {
+        LifecycleManager.Instance.AddLifecycleObserver(new Observer("old", _heard));
+        Change(true);
+        _heard.Clear();
+        var late = new Observer("new", _heard);
+        LifecycleManager.Instance.AddLifecycleObserver(late);
+        Assert.Empty(_heard);
+        Change(false);
+        Change(true);
+        LifecycleManager.Instance.RemoveLifecycleObserver(late);
+        Change(false);
+        Assert.Equal(["old True", "new True", "new False", "old False", "old True"], _heard);
+    }
+
+    [Fact]
+    public void Only_the_top_page_resumes_but_all_hear_of_the_foreground()
+    {
+        Navigator.Instance.NavigateTo(new Page("a", _heard));
+        _game.Step(200);
+        Navigator.Instance.NavigateTo(new Page("b", _heard));
+        _game.Step(200);
+        Assert.Equal(["a create", "a init ", "a foreground", "a resumed", "a out", "b create", "b init ", "b foreground", "b resumed", "a paused"], _heard);
+
+        _heard.Clear();
+        Change(true);
+        Assert.Equal(["a background", "b background", "b paused"], _heard.Order());
+        _heard.Clear();
+        Change(false);
+        Assert.Equal(["a foreground", "b foreground", "b resumed"], _heard.Order());
+    }
+
+    [Fact]
+    public void Listening_twice_registers_once_and_reports_the_foreground_each_time()
+    {
+        List<AppState> notices = [];
+        void Note(AppState state) => notices.Add(state);
+        AppStateEventNotifier.AppStateChanged += Note;
+        AppStateEventNotifier.StartListening();
+        AppStateEventNotifier.StartListening();
+        _game.Pause(true);
+        AppStateEventNotifier.AppStateChanged -= Note;
+        Assert.Equal([AppState.Foreground, AppState.Foreground, AppState.Background], notices);
+    }
+
+    [Fact]
+    public void State_events_are_recorded_once_a_change()
+    {
+        List<string> events = [];
+        AnalyticsUtils.PelkoEventRecorder = (name, parameters) => events.Add(name + " " + parameters.ToFullString());
+        AppStateEventNotifier.StartListening();
+        _game.Pause(true);
+        AnalyticsUtils.PelkoEventRecorder = null;
+        Assert.Equal(["pelkosdk_state {item_category: lifecycle, foreground: false}"], events);
+    }
+
+    void Change(bool paused)
+    {
+        _game.Pause(paused);
+        _game.Step(100);
+    }
+
+    sealed class Observer(string name, List<string> heard) : ILifecycleObserver
+    {
+        public void OnLifecycleChanged(LifecycleSnapshot snapshot) => heard.Add($"{name} {snapshot.IsResumed}");
+    }
+}

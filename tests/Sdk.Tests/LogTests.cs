@@ -1,0 +1,83 @@
+using Engine;
+using Pelko.SDK.Norvex.Logger;
+
+namespace Pelko.Tests;
+
+public sealed class LogTests : IDisposable
+{
+    readonly TestGame _game = new();
+    readonly List<string> _console = [];
+
+    public LogTests() => EngineLog.Written += Hear;
+
+    public void Dispose()
+    {
+        EngineLog.Written -= Hear;
+        _game.Dispose();
+    }
+
+    [Fact]
+    public void Files_get_what_was_logged_before_and_after_the_start_in_order()
+    {
+        SDK.Norvex.Logger.Log.Warning("dropped, nobody listens");
+        Log.D("early", "A");
+        Log.Verbose("too low for files");
+        Log.Init("Test", 10_000, 7, 1, 3);
+        Log.Init("Other", 10_000, 7, 5, 5);
+        SDK.Norvex.Logger.Log.D("from a plugin", "B");
+        Log.E("failed", "C", new IOException("why"));
+
+        var lines = File.ReadAllLines(Path.Combine(OfflineLog.GetLogRootDir(), "pelkosdk.log"));
+        Assert.Matches(@"^\d{4}-\d\d-\d\d \d\d:\d\d:\d\d\.\d{3} \[GAME\] \[ D \] \[A\] \[.*-\d+\] early$", lines[0]);
+        Assert.EndsWith("from a plugin", lines[1]);
+        Assert.Contains("[Test] [ E ] [C]", lines[2]);
+        Assert.Equal("Exception: System.IO.IOException: why", lines[3]);
+        Assert.DoesNotContain(_console, line => line.Contains("from a plugin"));
+    }
+
+    [Fact]
+    public void Trackers_get_the_records_and_a_failing_one_harms_nobody()
+    {
+        Action<LogRecord> broken = _ => throw new IOException();
+        Log.AddTracker(broken);
+        using var watch = new LogWatch();
+        Log.I("one", "tag");
+        Log.RemoveTracker(broken);
+        Log.I("two", "tag");
+        for (var i = 0; i < SdkLog.MaxRecords; i++)
+            Log.D("many");
+
+        Assert.Equal(["one", "two"], watch.Of("tag"));
+        Assert.Contains(_console, line => line.EndsWith("one"));
+        Assert.Equal(SdkLog.MaxRecords, Log.DumpRecords().Count);
+        Assert.Empty(Log.DumpRecords("tag"));
+    }
+
+    [Fact]
+    public void Bad_arguments_are_warned_of_and_replaced_or_refused()
+    {
+        Assert.True(OfflineLog.CreateLogger("x", 0, 7, 0, false, FormatterMode.MAIN));
+        Assert.Equal(["Invalid file size limit: 0. Using default value.", "Invalid file count: 0. Using default value."], _console);
+        Assert.True(OfflineLog.CreateLogger("y", 100, 1, 1, false, FormatterMode.RAW));
+        Assert.False(OfflineLog.CreateLogger("", 100, 7, 1, false, FormatterMode.RAW));
+        Assert.False(OfflineLog.LogMessage("x", ""));
+        Assert.False(OfflineLog.LogMessage("unknown", "line"));
+        Assert.Equal(5, _console.Count);
+    }
+
+    [Fact]
+    public void Full_files_move_on_and_the_oldest_goes()
+    {
+        OfflineLog.CreateLogger("raw", 20, 7, 3, false, FormatterMode.RAW);
+        for (var i = 0; i < 9; i++)
+            Assert.True(OfflineLog.LogMessage("raw", "line " + i));
+
+        var root = OfflineLog.GetLogRootDir();
+        Assert.Equal(["line 8"], File.ReadAllLines(Path.Combine(root, "raw.log")));
+        Assert.Equal(["line 6", "line 7"], File.ReadAllLines(Path.Combine(root, "raw.1.log")));
+        Assert.Equal(["line 4", "line 5"], File.ReadAllLines(Path.Combine(root, "raw.2.log")));
+        Assert.Equal(3, Directory.GetFiles(root).Length);
+    }
+
+    void Hear(Engine.LogLevel level, string line) => _console.Add(line);
+}

@@ -1,0 +1,227 @@
+using System.Diagnostics;
+using System.Runtime.CompilerServices;
+
+namespace Pelko.Tests;
+
+public sealed class PropertyTests : IDisposable
+{
+    static readonly PropertyKey X = PropertyKey.General("x");
+
+    readonly TestGame _game = new();
+
+    public PropertyTests() => SynchronizationContext.SetSynchronizationContext(null);
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public async Task Texts_read_back_by_type()
+    {
+        await Activate(new MemoryPropertyStorage());
+        var store = PelkoProperty.Instance;
+
+        foreach (var (text, number, flag) in new (string, int, bool)[] { ("true", -1, false), ("1", 1, true), ("12abc", -1, false), (" 7 ", 7, false), ("-5", -5, false) })
+        {
+            store.SetString(X, text);
+            Assert.Equal(number, store.GetInt(X, -1));
+            Assert.Equal(flag, store.GetBool(X, true));
+        }
+        store.SetDouble(X, 0.1);
+        Assert.Equal(0.1, store.GetDouble(X));
+        store.SetLong(X, long.MaxValue);
+        Assert.Equal(long.MaxValue, store.GetOrCreateLong(X, 0));
+        Assert.True(store.GetBool(PropertyKey.General("absent"), true));
+    }
+
+    [Fact]
+    public async Task Get_or_create_keeps_a_text_it_cannot_read()
+    {
+        var storage = new MemoryPropertyStorage();
+        await Activate(storage);
+        using var log = new LogWatch();
+        var store = PelkoProperty.Instance;
+
+        Assert.Equal(4, store.GetOrCreateLong(X, 4));
+        Assert.Equal("4", store.GetString(X));
+        store.SetString(X, "x");
+        Assert.Equal(4, store.GetOrCreateLong(X, 4));
+        await AppProperty.Instance.Flush();
+        Assert.Equal("x", await storage.GetProperty(X));
+        Assert.Contains("GetOrCreateLong found invalid cached value.", log.Of("PelkoProperty"));
+    }
+
+    [Fact]
+    public void Same_name_and_group_is_the_same_key()
+    {
+        using var log = new LogWatch();
+        var first = PropertyKey.General("twin", "", "pelko");
+        Assert.Same(first, PropertyKey.Setting("twin", "", "pelko", sync: true));
+        Assert.Equal(PropertyUsage.General, first.Usage);
+        Assert.True(first.Sync);
+        Assert.Equal("pelko@twin", first.Key);
+        Assert.Equal(["Key twin already exists with different scope or usage"], log.Of("PropertyKey"));
+    }
+
+    [Fact]
+    public async Task Values_written_while_activating_are_read_at_once_and_saved()
+    {
+        var storage = new SlowStorage();
+        await storage.SetProperty(X, "old");
+        var properties = new AppProperty(storage, new FullPropertyCache());
+        var activation = PelkoProperty.Activate(properties, new FullPropertyCache());
+        await storage.Reached.Task;
+
+        var store = PelkoProperty.Instance;
+        store.SetInt(X, 5);
+        Assert.Equal(5, store.GetInt(X));
+        storage.Go.SetResult();
+        store.SetInt(X, 6);
+        await activation;
+        Assert.Equal(6, store.GetInt(X));
+        store.SetInt(X, 7);
+        await properties.Flush();
+        Assert.Equal("7", await storage.GetProperty(X));
+    }
+
+    [Fact]
+    public async Task Failed_write_is_made_up_for_by_the_next()
+    {
+        var storage = new SlowStorage();
+        storage.Go.SetResult();
+        await Activate(storage);
+        var store = PelkoProperty.Instance;
+
+        storage.Full = true;
+        store.SetInt(X, 1);
+        Assert.False(await AppProperty.Instance.Flush());
+        storage.Full = false;
+        store.SetInt(PropertyKey.General("y"), 2);
+        Assert.True(await AppProperty.Instance.Flush());
+        Assert.Equal("1", await storage.GetProperty(X));
+    }
+
+    [Fact]
+    public async Task Removing_by_tag_spares_what_is_written_later()
+    {
+        var storage = new SqlitePropertyStorage(await new PelkoDatabase().InitDatabase());
+        await Activate(storage);
+        var store = PelkoProperty.Instance;
+        var (a, b) = (PropertyKey.General("a", "tagged"), PropertyKey.General("b", "tagged"));
+
+        store.SetInt(a, 1);
+        store.SetInt(b, 1);
+        store.SetInt(X, 1);
+        store.RemoveAllWithTag("tagged");
+        store.SetInt(b, 2);
+        store.Remove(X);
+        await AppProperty.Instance.Flush();
+        Assert.Equal([KeyValuePair.Create(b, "2")], await storage.LoadAllProperties());
+    }
+
+    [Fact]
+    public void Ten_thousand_writes_wait_for_no_disk_and_outlast_the_game()
+    {
+        var folder = Path.Combine(_game.Folder, "player");
+        _game.Dispose();
+        using (new TestGame(folder))
+        {
+            SdkStorage.Open();
+            var store = PelkoProperty.Instance;
+            store.SetInt(X, 0);
+            var watch = Stopwatch.StartNew();
+            for (var i = 0; i < 10_000; i++)
+                store.SetInt(PropertyKey.General("many" + i), i);
+            TestContext.Current.TestOutputHelper?.WriteLine($"10,000 writes: {watch.Elapsed.TotalMilliseconds} ms");
+            Assert.True(watch.ElapsedMilliseconds < 1000);
+        }
+        using (new TestGame(folder))
+        {
+            SdkStorage.Open();
+            Assert.All(Enumerable.Range(0, 10_000), i => Assert.Equal(i, PelkoProperty.Instance.GetInt(PropertyKey.General("many" + i), -1)));
+        }
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public async Task What_was_written_a_moment_before_a_kill_is_there()
+    {
+        var start = new ProcessStartInfo(Path.ChangeExtension(typeof(PropertyTests).Assembly.Location, OperatingSystem.IsWindows() ? ".exe" : null))
+        {
+            Environment = { [Victim.FolderVariable] = _game.Folder },
+            RedirectStandardOutput = true,
+        };
+        using var victim = Process.Start(start)!;
+        while (await victim.StandardOutput.ReadLineAsync(TestContext.Current.CancellationToken) is { } line && line != Victim.Written)
+        {
+        }
+        await Task.Delay(200, TestContext.Current.CancellationToken);
+        victim.Kill();
+        await victim.WaitForExitAsync(TestContext.Current.CancellationToken);
+
+        SdkStorage.Open();
+        Assert.Equal(999, PelkoProperty.Instance.GetInt(X));
+    }
+
+    static Task Activate(IPropertyStorage storage) => AppProperty.Initialize(storage, AppProperty.InfiniteCacheSize);
+
+    /// <summary>Stands still at the first reading until told to go on, and can be full.</summary>
+    sealed class SlowStorage : IPropertyStorage
+    {
+        readonly MemoryPropertyStorage _memory = new();
+
+        public TaskCompletionSource Reached { get; } = new();
+
+        public TaskCompletionSource Go { get; } = new();
+
+        public bool Full { get; set; }
+
+        public Task<bool> SetProperty(PropertyKey key, string text) => _memory.SetProperty(key, text);
+
+        public Task<string?> GetProperty(PropertyKey key) => _memory.GetProperty(key);
+
+        public Task<string> GetOrCreateProperty(PropertyKey key, string ifAbsent) => _memory.GetOrCreateProperty(key, ifAbsent);
+
+        public Task<Dictionary<PropertyKey, string>> GetProperties(IEnumerable<PropertyKey> keys) => _memory.GetProperties(keys);
+
+        public Task<bool> SetProperties(IReadOnlyDictionary<PropertyKey, string> texts) =>
+            Full ? throw new IOException("The disk is full") : _memory.SetProperties(texts);
+
+        public Task<Dictionary<PropertyKey, string>> GetPropertiesByTag(string tag) => _memory.GetPropertiesByTag(tag);
+
+        public Task<Dictionary<PropertyKey, string>> GetPropertiesByUsage(PropertyUsage usage) => _memory.GetPropertiesByUsage(usage);
+
+        public Task<bool> RemoveProperty(PropertyKey key) => _memory.RemoveProperty(key);
+
+        public Task<IReadOnlyCollection<PropertyKey>> RemoveAllWithTag(string tag) => _memory.RemoveAllWithTag(tag);
+
+        public async Task<Dictionary<PropertyKey, string>> LoadAllProperties()
+        {
+            Reached.TrySetResult();
+            await Go.Task;
+            return await _memory.LoadAllProperties();
+        }
+
+        public Task<bool> ClearProperties() => _memory.ClearProperties();
+    }
+}
+
+    /// <summary>This program started once more: it writes values and then waits to be killed.</summary>
+    static class Victim
+    {
+        public const string FolderVariable = "SDK_TESTS_VICTIM_FOLDER";
+        public const string Written = "written";
+
+#pragma warning disable CA2255 // The test program has no other place that runs before the tests.
+        [ModuleInitializer]
+#pragma warning restore CA2255
+        public static void Run()
+        {
+            if (Environment.GetEnvironmentVariable(FolderVariable) is not { } folder)
+                return;
+            using var game = new TestGame(folder);
+            SdkStorage.Open();
+            for (var i = 0; i < 1000; i++)
+                PelkoProperty.Instance.SetInt(PropertyKey.General("x"), i);
+            Console.WriteLine(Written);
+            Thread.Sleep(Timeout.Infinite);
+        }
+    }

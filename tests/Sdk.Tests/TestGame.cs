@@ -1,0 +1,60 @@
+using Engine;
+
+[assembly: Xunit.v3.Parallelization(Mode = Xunit.Sdk.ParallelMode.None)]
+
+namespace Pelko.Tests;
+
+/// <summary>A game without a picture, with a user folder of its own and a clock that the test steps.</summary>
+sealed class TestGame : IDisposable
+{
+    readonly Stage _stage;
+    readonly bool _keepFolder;
+
+    public TestGame(string? folder = null)
+    {
+        _keepFolder = folder != null;
+        Folder = folder ?? Directory.CreateTempSubdirectory("sdk-tests-").FullName;
+        _stage = new Stage(new StageSettings(new ScreenSpec(), new Folders(Folder, Path.Combine(Folder, "tmp"), Folder)));
+    }
+
+    public string Folder { get; }
+
+    public void Step(double milliseconds = 16)
+    {
+        for (var left = milliseconds; left > 0; left -= 16)
+            _stage.Step(Math.Min(left, 16) / 1000);
+    }
+
+    public void Pause(bool paused) => _stage.Pause(paused);
+
+    public void Focus(bool focused) => _stage.Focus(focused);
+
+    public void Dispose()
+    {
+        _stage.Dispose();
+        if (!_keepFolder)
+            Directory.Delete(Folder, recursive: true);
+    }
+}
+
+/// <summary>Hears the SDK's log lines while it lives.</summary>
+sealed class LogWatch : IDisposable
+{
+    readonly List<LogRecord> _records = [];
+
+    public LogWatch() => Log.AddTracker(Add);
+
+    public IReadOnlyList<string> Of(string tag)
+    {
+        lock (_records)
+            return _records.Where(r => r.Tag == tag).Select(r => r.Message).ToList();
+    }
+
+    public void Dispose() => Log.RemoveTracker(Add);
+
+    void Add(LogRecord record)
+    {
+        lock (_records)
+            _records.Add(record);
+    }
+}

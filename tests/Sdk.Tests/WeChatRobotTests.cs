@@ -1,0 +1,39 @@
+using System.Net;
+
+namespace Pelko.Tests;
+
+public class WeChatRobotTests
+{
+    [Fact]
+    public async Task Robot_uploads_the_file_and_then_names_it()
+    {
+        var chat = new Chat();
+        var file = Path.Combine(Directory.CreateTempSubdirectory("sdk-tests-").FullName, "logs.zip");
+        await File.WriteAllTextAsync(file, "content", TestContext.Current.CancellationToken);
+
+        using var robot = new WeChatRobot("https://chat.example/cgi-bin/webhook/send?key=secret", 5, chat);
+        Assert.True(await robot.SendFileAsync(file, TestContext.Current.CancellationToken));
+        Assert.Contains("https://chat.example/cgi-bin/webhook/upload_media?key=secret&type=file", chat.Requests[0]);
+        Assert.Contains("name=\"media\"; filename=\"logs.zip\"", chat.Requests[0]);
+        Assert.Contains("{\"msgtype\":\"file\",\"file\":{\"media_id\":\"m1\"}}", chat.Requests[1]);
+
+        chat.Answer = "{}";
+        Assert.False(await robot.SendFileAsync(file, TestContext.Current.CancellationToken));
+        Assert.False(await robot.SendFileAsync(file + ".missing", TestContext.Current.CancellationToken));
+        Assert.Throws<ArgumentException>(() => new WeChatRobot("https://chat.example/send?id=1"));
+        Directory.Delete(Path.GetDirectoryName(file)!, recursive: true);
+    }
+
+    sealed class Chat : HttpMessageHandler
+    {
+        public List<string> Requests { get; } = [];
+
+        public string Answer { get; set; } = "{\"errcode\":0,\"media_id\":\"m1\"}";
+
+        protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
+        {
+            Requests.Add(request.RequestUri + "\n" + await request.Content!.ReadAsStringAsync(cancellationToken));
+            return new HttpResponseMessage(HttpStatusCode.OK) { Content = new StringContent(Answer) };
+        }
+    }
+}
