@@ -13,19 +13,12 @@ sealed unsafe class WindowEvents(SDL_Window* window, Stage stage)
     readonly List<SDL_FingerID?> touches = [null];
     bool isPaused;
 
-    /// <summary>Handles events until the time left is over, and for as long as the window is minimised.</summary>
-    /// <param name="timeLeft">Seconds until the next frame is due.</param>
-    public void TakeUntil(Func<double> timeLeft)
+    /// <summary>Handles what has happened since the last call; while the window is minimised it comes back only at the end of that.</summary>
+    public void Take()
     {
-        while (!Host.QuitAsked)
-        {
-            int milliseconds = isPaused ? -1 : (int)Math.Max(timeLeft() * 1000, 0);
-            SDL_Event e;
-            if (SDL_WaitEventTimeout(&e, milliseconds))
-                Take(e);
-            else if (!isPaused)
-                return;
-        }
+        SDL_Event e;
+        while (SDL_PollEvent(&e) || (isPaused && !Host.QuitAsked && SDL_WaitEvent(&e)))
+            Take(e);
     }
 
     void Take(in SDL_Event e)
@@ -95,7 +88,7 @@ sealed unsafe class WindowEvents(SDL_Window* window, Stage stage)
             case SDL_EventType.SDL_EVENT_FINGER_UP or SDL_EventType.SDL_EVENT_FINGER_CANCELED
                 when touches.IndexOf(e.tfinger.fingerID) is var ended and > Mouse:
                 touches[ended] = null;
-                stage.Input.PointerUp(ended, FromPart(e.tfinger.x, e.tfinger.y));
+                stage.Input.PointerUp(ended, FromPart(e.tfinger.x, e.tfinger.y), e.Type == SDL_EventType.SDL_EVENT_FINGER_CANCELED);
                 break;
         }
     }

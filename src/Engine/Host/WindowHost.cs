@@ -55,7 +55,10 @@ public sealed unsafe class WindowHost : IDisposable
         double last = 0, due = 0;
         while (!Host.QuitAsked)
         {
-            events.TakeUntil(() => due - watch.Elapsed.TotalSeconds);
+            double early = due - watch.Elapsed.TotalSeconds;
+            if (early > 0)
+                SDL_DelayNS((ulong)(early * 1e9));
+            events.Take();
             double now = watch.Elapsed.TotalSeconds;
             stage.Step(now - last, Draw);
             last = now;

@@ -51,7 +51,9 @@ sealed class InputState(Stage stage)
     /// <summary>A finger that does not touch only moves the pointer.</summary>
     public void PointerMove(int finger, Vector2 at) => reports.Enqueue(new Report(Kind.Move, at, finger));
 
-    public void PointerUp(int finger, Vector2 at) => reports.Enqueue(new Report(Kind.Up, at, finger));
+    /// <param name="cancelled">The system took the finger away: it goes up without a click.</param>
+    public void PointerUp(int finger, Vector2 at, bool cancelled = false) =>
+        reports.Enqueue(new Report(cancelled ? Kind.Cancel : Kind.Up, at, finger));
 
     /// <param name="notches">Away from the player is positive; trackpads send parts of one.</param>
     public void Wheel(float notches, Vector2 at) => reports.Enqueue(new Report(Kind.Wheel, at, Amount: notches));

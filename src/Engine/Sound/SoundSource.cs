@@ -1,0 +1,90 @@
+namespace Engine;
+
+/// <summary>Plays one clip at a time. Without a sound device time runs on just the same.</summary>
+public sealed class SoundSource : Component
+{
+    [Optional] public SoundClip? clip;
+    public bool loop;
+
+    /// <summary>From 0 to 1.</summary>
+    public float volume = 1;
+
+    /// <summary>Silent, while the clip runs on.</summary>
+    public bool muted;
+
+    /// <summary>2 plays twice as fast and an octave higher.</summary>
+    public float pitch = 1;
+
+    SoundClip? running;
+    double position;
+
+    /// <summary>Seconds into the clip; begins anew with each loop.</summary>
+    public float Position
+    {
+        get => (float)position;
+        set
+        {
+            position = Math.Clamp(value, 0, clip?.Length ?? 0);
+            if (IsPlaying)
+                Mixer.Begin(this);
+        }
+    }
+
+    /// <summary>True from <see cref="Play"/> until the clip's end, a stop or a pause.</summary>
+    public bool IsPlaying { get; private set; }
+
+    internal Voice? Voice { get; set; }
+
+    Mixer Mixer => Node.stage.Mixer;
+
+    /// <summary>Begins the clip at its start.</summary>
+    public void Play()
+    {
+        position = 0;
+        Unpause();
+    }
+
+    public void Stop()
+    {
+        Pause();
+        position = 0;
+    }
+
+    /// <summary>Holds the clip where it is.</summary>
+    public void Pause()
+    {
+        IsPlaying = false;
+        Voice?.Silence();
+    }
+
+    /// <summary>Goes on from where the clip is.</summary>
+    public void Unpause()
+    {
+        if (clip is null)
+            return;
+        running = clip;
+        IsPlaying = true;
+        Mixer.Begin(this);
+    }
+
+    protected internal override void OnDisable() => Stop();
+
+    protected internal override void OnDestroy() => Voice?.Dispose();
+
+    /// <returns>Whether the clip plays on.</returns>
+    internal bool Advance(double seconds)
+    {
+        if (!IsPlaying || running is null)
+            return false;
+        position += seconds * pitch;
+        if (position < running.Length)
+            return true;
+        if (loop)
+        {
+            position %= running.Length;
+            return true;
+        }
+        position = 0;
+        return IsPlaying = false;
+    }
+}
