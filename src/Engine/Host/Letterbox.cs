@@ -5,7 +5,7 @@ namespace Engine;
 
 /// <summary>Where the virtual screen's picture lies in a window.</summary>
 /// <param name="Area">In the window's pixels, from the top left.</param>
-readonly record struct Letterbox(ScreenSpec Screen, SKRectI Area)
+public readonly record struct Letterbox(ScreenSpec Screen, SKRectI Area)
 {
     public static Letterbox Fit(ScreenSpec screen, int width, int height)
     {

@@ -46,6 +46,9 @@ public sealed class OffscreenHost : IDisposable
     /// <param name="notches">Away from the player is positive.</param>
     public void Wheel(float notches, Vector2 at) => Stage.Input.Wheel(notches, at);
 
+    /// <summary>A step of a trackpad pinch; a factor above 1 brings things closer.</summary>
+    public void Pinch(float factor, Vector2 at) => Stage.Input.Pinch(factor, at);
+
     public void KeyDown(Key key) => Stage.Input.KeyDown(key);
 
     public void KeyUp(Key key) => Stage.Input.KeyUp(key);

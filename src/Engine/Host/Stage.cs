@@ -99,6 +99,7 @@ public sealed class Stage : IDisposable
     /// <summary>Tells every component that the program is set aside or taken up again.</summary>
     public void Pause(bool paused)
     {
+        Mixer.SetPaused(paused);
         Lives.Tell(roots, component => component.OnPause(paused));
         Host.TellPaused(paused);
     }

@@ -55,6 +55,8 @@ public sealed unsafe class WindowHost : IDisposable
         double last = 0, due = 0;
         while (!Host.QuitAsked)
         {
+            if (stage.Time.Frame == 1)
+                stage.Mixer.OpenDevice();
             double early = due - watch.Elapsed.TotalSeconds;
             if (early > 0)
                 SDL_DelayNS((ulong)(early * 1e9));

@@ -24,7 +24,7 @@ sealed class Mixer : IDisposable
         if (device is null)
             return;
         source.Voice ??= device.MakeVoice();
-        source.Voice.Begin(source.clip!.Samples, (int)(source.Position * SoundClip.Rate));
+        source.Voice.Begin(source.clip!.samples, (int)(source.Position * SoundClip.Rate));
         source.Voice.Follow(source);
     }
 

@@ -81,7 +81,7 @@ sealed class Score
     {
         if (words[0] == "loop")
         {
-            loop = words.Length == 2 ? Number(words[1]) : throw Wrong("a length in seconds after 'loop'", string.Join(' ', words));
+            loop = words.Length == 2 ? Positive(words[1]) : throw Wrong("a length in seconds after 'loop'", string.Join(' ', words));
             return;
         }
         if (!voices.TryGetValue(words[0], out var voice))
@@ -109,13 +109,13 @@ sealed class Score
     {
         "at" => tone with { At = Number(value) },
         "level" => tone with { Level = tone.Level * Number(value) },
-        "length" => tone with { Fall = tone.Fall * Number(value) },
+        "length" => tone with { Fall = tone.Fall * Positive(value) },
         "attack" => tone with { Attack = Number(value) },
         "hold" => tone with { Hold = Number(value) },
-        "fall" => tone with { Fall = Number(value) },
-        "q" => tone with { Q = Number(value) },
+        "fall" => tone with { Fall = Positive(value) },
+        "q" => tone with { Q = Positive(value) },
         "vibrato" => tone with { Vibrato = Number(value) },
-        "low" => tone with { Low = Number(value) },
+        "low" => tone with { Low = Positive(value) },
         "band" => tone with { Bands = [.. tone.Bands, ReadBand(value)] },
         _ => throw Wrong("at, every, level, length, attack, hold, fall, q, vibrato, low or band", word),
     };
@@ -125,7 +125,7 @@ sealed class Score
         var parts = text.Split('/');
         if (parts.Length is not (2 or 3))
             throw Wrong("a band such as 900/5 or 900/5/0.3", text);
-        return new Band(Pitch(parts[0]), Number(parts[1]), parts.Length == 3 ? Number(parts[2]) : 1);
+        return new Band(Pitch(parts[0]), Positive(parts[1]), parts.Length == 3 ? Number(parts[2]) : 1);
     }
 
     Glide Pitch(string text)
@@ -148,13 +148,15 @@ sealed class Score
     {
         int step = text.Length > 1 ? "C D EF G A B".IndexOf(text[0]) : -1;
         if (step < 0)
-            return Number(text) is > 0 and var pitch ? pitch : throw Wrong("a pitch above 0", text);
+            return Positive(text);
         bool sharp = text[1] == '#';
         if (text.Length != (sharp ? 3 : 2) || !char.IsAsciiDigit(text[^1]))
             throw Wrong("a note such as D4 or F#4", text);
         int fromA4 = step + (sharp ? 1 : 0) - 9 + (text[^1] - '4') * 12;
         return 440 * MathF.Pow(2, fromA4 / 12f);
     }
+
+    float Positive(string text) => Number(text) is > 0 and var number ? number : throw Wrong("a number above 0", text);
 
     float Number(string text) =>
         float.TryParse(text, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out float number) ? number : throw Wrong("a number", text);

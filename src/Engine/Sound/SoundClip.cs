@@ -4,14 +4,15 @@ namespace Engine;
 public sealed class SoundClip
 {
     internal const int Rate = 48000;
+    internal readonly float[] samples;
 
-    internal SoundClip(float[] samples) => Samples = samples;
+    internal SoundClip(float[] samples) => this.samples = samples;
 
-    /// <summary>Mono, <see cref="Rate"/> a second.</summary>
-    internal float[] Samples { get; }
+    /// <summary>Mono, 48,000 a second, from -1 to 1.</summary>
+    public IReadOnlyList<float> Samples => samples;
 
     /// <summary>Seconds.</summary>
-    public float Length => (float)Samples.Length / Rate;
+    public float Length => (float)samples.Length / Rate;
 
     /// <summary>Reads and plays a <see cref="Score"/>; may take a while, on any thread.</summary>
     /// <exception cref="AssetException">Names file, line and what was expected.</exception>
