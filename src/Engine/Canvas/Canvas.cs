@@ -84,7 +84,7 @@ public sealed class Canvas : Component
     protected internal override void OnWake()
     {
         if (Node.Rect is null)
-            Node.Add<Rect>();
+            Node.Add<Rect>().Rebuild();
     }
 
     protected internal override void OnEnable() => FitCamera();

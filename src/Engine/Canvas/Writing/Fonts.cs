@@ -62,6 +62,13 @@ static class Fonts
     public static FontFace Get(FontWeight weight, int codepoint) =>
         codepoint < 0x250 ? Get(weight) : chosen.GetOrAdd((codepoint, weight), static key => Choose(key.Codepoint, key.Weight));
 
+    /// <summary>Does what is slow the first time, so that a worker thread can do it while the window opens.</summary>
+    public static void Warm()
+    {
+        foreach (var weight in Enum.GetValues<FontWeight>())
+            _ = new ShapedText("Warm", weight, spaced: false);
+    }
+
     static FontFace Choose(int codepoint, FontWeight weight)
     {
         var face = Get(weight);
