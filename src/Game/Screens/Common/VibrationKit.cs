@@ -1,0 +1,9 @@
+namespace QXGame;
+
+/// <summary>Vibration, as far as the player wants it.</summary>
+public static class VibrationKit
+{
+    public static void Light()
+    {
+    }
+}

@@ -1,0 +1,7 @@
+using TQ;
+
+namespace QXGame;
+
+/// <summary>What lies over the board while a level is played.</summary>
+[UIView(UILayer.BaseLayer, "Assets/QXGame/Bundles/UI/InGameView")]
+public sealed class InGameView : UIView;

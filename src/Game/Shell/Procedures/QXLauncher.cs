@@ -1,0 +1,37 @@
+using Engine;
+using Pelko;
+using TQ;
+
+namespace QXGame;
+
+/// <summary>First step of the launch: language, SDK, the player's progress and the package with the levels.</summary>
+public sealed class QXLauncher : FsmState<App>
+{
+    const int SmallMemoryMegabytes = 3072;
+
+    protected override void OnEnter(object?[] args)
+    {
+        base.OnEnter(args);
+        MessagePage.Guard(DoLaunch()).Forget();
+    }
+
+    static async Task DoLaunch()
+    {
+        EngineLog.Info("=== [QXGame] QxGame Launch Start ===");
+        CultureLanguageFix.InitLanguage(App.Language);
+        Host.FrameRate = Device.MemoryMegabytes < SmallMemoryMegabytes || IntPtr.Size == 4 ? 30 : 60;
+        await PelkoSDKService.Instance.Initialize();
+        GameProfile.Instance.Init();
+        Log.I($"[Qx-Game] current language: {App.Language.CurrentLanguage} {Localization.Language}");
+        await InitGamePlayPackage();
+    }
+
+    static async Task InitGamePlayPackage()
+    {
+        string name = QXGameConfig.Instance.gamePlayPackageSetting.packageName;
+        if (App.Res.InitOfflinePackage(name) is { } opening)
+            await opening;
+        Log.I($"[Qx-Game] {name} package 初始化完成（{PlayMode.Offline}）");
+        App.ChangeProcedure<QXPrepare>();
+    }
+}

@@ -1,0 +1,22 @@
+using Levels;
+using Pelko;
+using TQ;
+
+namespace QXGame;
+
+/// <summary>Last step of the launch. Whoever has never won a level plays at once, everybody else comes home first.</summary>
+public sealed class QXMain : FsmState<App>
+{
+    protected override void OnEnter(object?[] args)
+    {
+        base.OnEnter(args);
+        Log.I("[Qx-Game] Qx Main Start");
+        var remote = RemoteConfigsManager.Instance;
+        if (GameProfile.Instance.MainLineProfile.BestLevel > 0 && remote.GetConfig<HomeConfig>().enable)
+            App.ChangeProcedure<QXHome>(false);
+        else
+            GameplayLauncher.Instance.Launch(PlayContext.MainResume());
+        if (remote.GetConfig<PerformanceConfig>().enable_bgm)
+            SettingsManager.Instance.PlayBgm();
+    }
+}

@@ -1,0 +1,38 @@
+using Engine;
+using Pelko;
+using TQ;
+
+namespace QXGame;
+
+/// <summary>Second step of the launch: settings, then everything that reads them, in this order.</summary>
+public sealed class QXPrepare : FsmState<App>
+{
+    protected override void OnEnter(object?[] args)
+    {
+        base.OnEnter(args);
+        MessagePage.Guard(DoEnter()).Forget();
+    }
+
+    static async Task DoEnter()
+    {
+        Log.I("[Qx-Game] 开始准备...");
+        await GlobalSettings.Instance.Init();
+        Utility.UIButton.BtnClickPreCallback = OnButtonClick;
+        await LevelWorld.Instance.WarmUpAsync();
+        ThemeManager.Instance.Init();
+        UIManager.Instance.Init();
+        SettingsManager.Instance.Init();
+        MainLineDirector.Instance.Init();
+        MainLineDirector.Instance.PreloadResumeLevel();
+        App.ChangeProcedure<QXMain>();
+    }
+
+    /// <summary>Every button of the game answers with the same click and the same light tap.</summary>
+    static void OnButtonClick(Utility.BtnSoundType sound, Utility.BtnVibrationType vibration)
+    {
+        if (sound == Utility.BtnSoundType.NormalClick && GlobalSettings.Instance.AudioSetting.clickAudioPath is { Length: > 0 } click)
+            App.Audio.PlaySound(click, SoundType.UI);
+        if (vibration == Utility.BtnVibrationType.LightImpact)
+            VibrationKit.Light();
+    }
+}

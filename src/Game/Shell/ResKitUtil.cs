@@ -1,0 +1,21 @@
+using Engine;
+using TQ;
+
+namespace QXGame;
+
+/// <summary>The game's two packages.</summary>
+public static class ResKitUtil
+{
+    /// <summary>The package with the main line's levels; null, with an error in the log, before it is open.</summary>
+    public static Package? GetGamePlayPackage()
+    {
+        string name = QXGameConfig.Instance.gamePlayPackageSetting.packageName;
+        var package = App.Res.TryGetPackage(name);
+        if (package is null)
+            EngineLog.Error($"[LevelRes] 找不到 {name} package");
+        return package;
+    }
+
+    /// <summary>The package with everything else, or null before it is open.</summary>
+    public static Package? GetDefaultPackage() => App.Res.TryGetPackage(GameSettingData.Setting?.defaultPackageName);
+}

@@ -1,0 +1,254 @@
+using System.Globalization;
+using Engine;
+using Levels;
+using TQ;
+
+namespace QXGame;
+
+/// <summary>
+/// Runs the main line: it picks the level to play, goes on with saved play, pays for wins, and puts a loop level in place of one
+/// that can't be played.
+/// </summary>
+public sealed class MainLineDirector : Singleton<MainLineDirector>
+{
+    public const string LoopLevelAssetTag = "LoopLevels";
+
+    const float NoticeSeconds = 0.6f;
+
+    /// <summary>Owner of the handlers that live only as long as a run of play.</summary>
+    readonly object _run = new();
+
+    MainLineLevels? _levels;
+    bool _active;
+
+    /// <summary>Whether there are levels to play. Settled by <see cref="Init"/> for the whole launch.</summary>
+    public bool IsAvailable => _levels is not null;
+
+    /// <summary>Null when available.</summary>
+    public string? UnavailableReason { get; private set; }
+
+    static MainLineProfile Profile => GameProfile.Instance.MainLineProfile;
+
+    /// <summary>Draws up the main line and waits for runs of play; once, after settings and profiles are there.</summary>
+    public void Init()
+    {
+        var sequence = GlobalSettings.Instance.GetLevelMapConfig();
+        var check = LevelDeliveryDataValidator.ValidateSequence(sequence);
+        if (check.IsValid)
+        {
+            var pools = new LoopLevelPools(FindLoopLevels(), Profile.UsedLoopLevels, Random.Shared);
+            _levels = new MainLineLevels(
+                sequence!.levelIds, Profile, pools, static () => RemoteConfigsManager.Instance.GetConfig<MainGameConfig>().looplevel_diff);
+        }
+        else
+        {
+            UnavailableReason = $"main packaged sequence unavailable: {check}";
+            LogKit.E($"[Qx-Game] 主线入口已禁用：{UnavailableReason}");
+        }
+        App.Event.AddEvent<PlayContext>(GameEvent.EnterGameplay, OnEnterGameplay, this);
+        App.Event.AddEvent(GameEvent.LeaveGameplay, OnLeaveGameplay, this);
+    }
+
+    /// <summary>Gets the level ready on which the player will go on.</summary>
+    public void PreloadResumeLevel()
+    {
+        if (!IsAvailable)
+        {
+            LogKit.E($"[Qx-Game] 跳过主线预加载：{UnavailableReason}");
+            return;
+        }
+        int index = Profile.GetCurrentLevelIndex(out _);
+        LevelRes.Instance.PreloadLevelRes(GetLevelByIndex(index, false, true));
+        LevelRes.Instance.PreloadNextLevels(index);
+    }
+
+    /// <summary>The level at a place of the main line, from 0.</summary>
+    /// <param name="mustFillOldLoopLevel">Gives a loop level from an earlier launch its asset; do this only to play it.</param>
+    /// <param name="extendIfNeeded">Adds loop levels up to a place past the end; without it such a place gives one that is not kept.</param>
+    /// <returns>A level with the id -1 for a negative place or without a main line.</returns>
+    public Level GetLevelByIndex(int index, bool mustFillOldLoopLevel, bool extendIfNeeded)
+    {
+        if (_levels is null || index < 0)
+            return new Level(Level.FalseStaticId);
+        return index < _levels.Count || extendIfNeeded ? _levels.Get(index, mustFillOldLoopLevel) : _levels.Peek(index);
+    }
+
+    /// <summary>How hard a level is, as far as its file is there; else normal.</summary>
+    public int GetLevelDifficulty(Level? level)
+    {
+        if (level is null || !IsAvailable || !LevelRes.Instance.IsSoLocal(level))
+            return 0;
+        string address = level.GetAssetAddress();
+        var asset = App.Res.LoadAsset<LevelAsset>(address, address, LevelRes.Instance.ResolvePackageName(level));
+        App.Res.ReleaseAsset(address);
+        return (int)(asset?.levelConfig.difficulty ?? LevelDifficulty.Normal);
+    }
+
+    /// <summary>Plays another level afresh. Only in the main line.</summary>
+    public void PlayLevelByIndex(int index)
+    {
+        if (_active && IsAvailable)
+            Play(index, new PlayOptions());
+    }
+
+    /// <summary>The levels around a place as one line of text.</summary>
+    public string GetLevelSequenceStr(int index, int maxDist)
+    {
+        var entries = Enumerable.Range(index - maxDist, 2 * maxDist + 1).Where(static place => place >= 0).Select(place =>
+            $"{(place == index ? "current:" : "")}No{place + 1}: {GetLevelByIndex(place, false, false).LevelName}");
+        return string.Join(" -> ", entries);
+    }
+
+    static IEnumerable<(LevelDifficulty, string)> FindLoopLevels()
+    {
+        var assets = ResKitUtil.GetDefaultPackage()?.WithTag(LoopLevelAssetTag) ?? [];
+        return from pool in GlobalSettings.Instance.LoopLevelPoolSetting.poolPaths
+               from asset in assets
+               where asset.Path[..asset.Path.LastIndexOf('/')] == pool.path
+               select (pool.difficulty, asset.Address);
+    }
+
+    void OnEnterGameplay(PlayContext context)
+    {
+        if (context.Mode != GameMode.Main || _active)
+            return;
+        if (!IsAvailable)
+        {
+            LogKit.E($"[Qx-Game] 拒绝进入主线：{UnavailableReason}");
+            Abort("Main levels unavailable");
+            return;
+        }
+        _active = true;
+        Profile.Subscribe();
+        MainLineLevelAnalytics.Instance.Subscribe();
+        AchievementsManager.Instance.SubscribeGameplay();
+        App.Event.AddEvent(GameEvent.EnterNextLevel, OnEnterNextLevel, _run);
+        App.Event.AddEvent(GameEvent.LevelFailedRestart, OnLevelFailedRestart, _run);
+        App.Event.AddEvent<int>(GameEvent.LevelFinished, OnLevelFinished, _run);
+        App.Event.AddEvent(GameEvent.LevelReadyToPlay, OnLevelReadyToPlay, _run);
+        App.Event.AddEvent<int>(GameEvent.LevelDeliveryAssetUnavailable, OnLevelAssetUnavailable, _run);
+        App.Event.AddEvent<int>(GameEvent.LevelRuntimeFailed, OnLevelRuntimeFailed, _run);
+
+        if (!context.Resume)
+        {
+            Play(0, new PlayOptions());
+            return;
+        }
+        int index = Profile.GetCurrentLevelIndex(out bool newLevel);
+        Play(index, new PlayOptions(), resume: !newLevel);
+    }
+
+    void OnLeaveGameplay()
+    {
+        if (!_active)
+            return;
+        _active = false;
+        MainLineLevelAnalytics.Instance.ReportLevelExit();
+        Profile.Unsubscribe();
+        MainLineLevelAnalytics.Instance.Unsubscribe();
+        AchievementsManager.Instance.UnsubscribeGameplay();
+        App.Event.RemoveEventTarget(_run);
+    }
+
+    void Play(int index, PlayOptions options, bool resume = false)
+    {
+        if (LevelWorld.Instance.IsLevelSwitching)
+            return;
+        index = Math.Max(index, 0);
+        var level = GetLevelByIndex(index, true, true);
+        if (!LevelRes.Instance.CheckLevelReady(level))
+        {
+            LevelRes.Instance.PreloadLevelRes(level);
+            level = ReplaceByLoopLevel(index, level, "not_ready");
+        }
+        bool goesOn = resume && Profile.HasProgress && Profile.IsLastStarted(level);
+        options.IsContinue = goesOn;
+        options.PlayEnter = !goesOn;
+        options.LevelTag = index;
+        LevelWorld.Instance.PlayLevel(level, goesOn ? SavedPlay() : null, options);
+    }
+
+    static PlayData SavedPlay() => new()
+    {
+        Lives = Profile.Lives,
+        RemainingSegments = Profile.RemainingSegments,
+        BlockedSegments = Profile.BlockedSegments,
+    };
+
+    Level ReplaceByLoopLevel(int index, Level missing, string cause)
+    {
+        var replacement = _levels!.InsertLoopLevelAt(index);
+        try
+        {
+            App.Event.DispatchEvent(GameEvent.LevelDeliveryFallbackSelected, new DeliveryFallbackSelectionInfo(
+                "main", GlobalSettings.Instance.GetMainLineSequenceId(), (index + 1).ToString(CultureInfo.InvariantCulture),
+                missing.StaticId, "loop", replacement.LevelName, cause));
+        }
+        catch (Exception fault)
+        {
+            LogKit.E($"[Qx-Game] LevelDeliveryFallbackSelected 回调异常（已隔离）: {fault}");
+        }
+        return replacement;
+    }
+
+    void OnEnterNextLevel() => Play(CurrentIndex + 1, new PlayOptions());
+
+    void OnLevelFailedRestart()
+    {
+        int index = CurrentIndex;
+        App.Event.DispatchEvent(GameEvent.LevelFailedAndGiveUp, index);
+        Play(index, new PlayOptions { IsReplay = true });
+    }
+
+    void OnLevelFinished(int index)
+    {
+        long coins = LevelMisc.GetSettleRewardCoins();
+        if (GameProfile.Instance.UserProfile.AddCoins(coins) && LevelWorld.Instance.CurrentLevel is { } level)
+            App.Event.DispatchEvent(GameEvent.LevelEarnCoin, level, coins);
+    }
+
+    void OnLevelReadyToPlay()
+    {
+        if (LevelContext.Instance is { } context)
+            LevelRes.Instance.PreloadNextLevels(context.LevelIndex);
+    }
+
+    void OnLevelAssetUnavailable(int index)
+    {
+        var level = GetLevelByIndex(index, false, false);
+        if (level.IsLoop)
+        {
+            LogKit.E($"[Qx-Game] 收到非法的循环关交付失败信号: index={index}, level={level.LoopId}");
+            OnLevelRuntimeFailed(index);
+            return;
+        }
+        LogKit.W($"[Qx-Game] JSON 关卡 {level.StaticId} 就绪状态失效，插循环关兜底重播: index={index}");
+        ReplaceByLoopLevel(index, level, "load_failed");
+        Play(index, new PlayOptions());
+    }
+
+    void OnLevelRuntimeFailed(int index)
+    {
+        LogKit.E($"[Qx-Game] 关卡运行时启动失败，退出对局: index={index}");
+        Abort("Unable to start level");
+    }
+
+    static int CurrentIndex => LevelContext.Instance?.LevelIndex ?? 0;
+
+    static void Abort(string notice) => AbortAsync(notice).Forget();
+
+    /// <summary>Tells the player and goes home in the next frame, whether or not the notice could be shown.</summary>
+    static async Task AbortAsync(string notice)
+    {
+        try
+        {
+            App.UI.OpenAsync<NotificationPopup>(notice, NoticeSeconds).Forget();
+        }
+        catch (Exception fault)
+        {
+            LogKit.E($"[Qx-Game] 主线提示打开失败（继续退回主页）: {fault.Message}");
+        }
+        await Clock.NextFrame();
+        App.Event.DispatchEvent(GameEvent.BackToHome);
+    }
+}

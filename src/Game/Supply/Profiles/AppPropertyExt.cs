@@ -1,0 +1,67 @@
+using System.Globalization;
+using System.Text.Json;
+using Pelko;
+
+namespace QXGame;
+
+/// <summary>Lists of integers in the property store, and writes that spare it what has not changed.</summary>
+public static class AppPropertyExt
+{
+    /// <summary>An absent or unreadable list is empty.</summary>
+    public static List<int> GetIntListProperty(this PelkoProperty store, PropertyKey key) => DeserializeIntList(store.GetString(key));
+
+    /// <inheritdoc cref="GetIntListProperty"/>
+    public static async Task<List<int>> GetIntListPropertyAsync(this AppProperty store, PropertyKey key) =>
+        DeserializeIntList(await store.GetString(key, ""));
+
+    public static void SetIntListProperty(this PelkoProperty store, PropertyKey key, List<int>? list) => store.SetString(key, SerializeIntList(list));
+
+    public static Task SetIntListPropertyAsync(this AppProperty store, PropertyKey key, List<int>? list) => store.SetString(key, SerializeIntList(list));
+
+    public static void SetIntListProperty(this PropertyBundle bundle, PropertyKey key, List<int>? list) => bundle.SetString(key, SerializeIntList(list));
+
+    /// <returns>Whether anything was written, like all of these.</returns>
+    public static bool SetIntListPropertyIfChanged(this PelkoProperty store, PropertyKey key, List<int>? list) =>
+        store.SetStringIfChanged(key, SerializeIntList(list));
+
+    /// <summary>An absent key is written whatever the value.</summary>
+    /// <inheritdoc cref="SetIntListPropertyIfChanged"/>
+    public static bool SetIntIfChanged(this PelkoProperty store, PropertyKey key, int value)
+    {
+        if (store.GetIntOrNull(key) == value)
+            return false;
+        store.SetInt(key, value);
+        return true;
+    }
+
+    /// <inheritdoc cref="SetIntIfChanged"/>
+    public static bool SetStringIfChanged(this PelkoProperty store, PropertyKey key, string text)
+    {
+        if (store.GetStringOrNull(key) == text)
+            return false;
+        store.SetString(key, text);
+        return true;
+    }
+
+    /// <summary>The default also for a text that is no whole number.</summary>
+    public static long GetLongProperty(this PelkoProperty store, PropertyKey key, long defaultValue) =>
+        long.TryParse(store.GetString(key), NumberStyles.Integer, CultureInfo.InvariantCulture, out long value) ? value : defaultValue;
+
+    /// <summary>Text such as [3,1,7,2]. Never fails: what can't be read is an empty list.</summary>
+    public static List<int> DeserializeIntList(string? text)
+    {
+        if (string.IsNullOrEmpty(text))
+            return [];
+        try
+        {
+            return JsonSerializer.Deserialize<List<int>>(text) ?? [];
+        }
+        catch (JsonException)
+        {
+            return [];
+        }
+    }
+
+    /// <summary>An empty list is the empty text.</summary>
+    public static string SerializeIntList(List<int>? list) => list is { Count: > 0 } ? JsonSerializer.Serialize(list) : "";
+}

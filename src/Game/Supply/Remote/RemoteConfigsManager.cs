@@ -1,0 +1,68 @@
+using Engine;
+using Pelko;
+
+namespace QXGame;
+
+/// <summary>Holds one record of each kind. They have their initial values before anything was fetched.</summary>
+public sealed class RemoteConfigsManager
+{
+    static readonly Static<RemoteConfigsManager> current = new();
+
+    readonly OrderedDictionary<Type, BaseConfig> _configs = [];
+
+    public RemoteConfigsManager()
+    {
+        InitConfig<AdsConfig>();
+        InitConfig<MainGameConfig>();
+        InitConfig<RatingConfig>();
+        InitConfig<PerformanceConfig>();
+        InitConfig<CoinConfig>();
+        InitConfig<DailyChallengeConfig>();
+        InitConfig<HomeConfig>();
+        InitConfig<ThemeModeConfig>();
+        InitConfig<LevelDeliveryConfig>();
+    }
+
+    public static RemoteConfigsManager Instance => current.GetOrMake(static () => new RemoteConfigsManager());
+
+    /// <summary>The record of a type; a type that is none of them is an error in the log and gives null.</summary>
+    public T GetConfig<T>() where T : BaseConfig
+    {
+        if (_configs.GetValueOrDefault(typeof(T)) is T config)
+            return config;
+        EngineLog.Error($"该云控配置无效！{typeof(T).Name}");
+        return null!;
+    }
+
+    /// <summary>Takes up what the remote source says now, for all records. What it no longer says stays as it was.</summary>
+    public void UpdateAllConfigs()
+    {
+        foreach (var config in _configs.Values)
+            UpdateConfig(config);
+    }
+
+    /// <inheritdoc cref="UpdateAllConfigs"/>
+    public void UpdateConfig<T>() where T : BaseConfig
+    {
+        if (_configs.TryGetValue(typeof(T), out var config))
+            UpdateConfig(config);
+    }
+
+    /// <summary>A faulty text is logged and changes nothing.</summary>
+    public void UpdateConfig(BaseConfig config)
+    {
+        string text = LegacySDKProxy.GetRemoteString(config.Key, "");
+        if (text.Length == 0)
+            return;
+        try
+        {
+            config.OnUpdate(text);
+        }
+        catch (Exception fault)
+        {
+            EngineLog.Error($"UpdateConfig failed for {config.Key}: {fault.Message}");
+        }
+    }
+
+    void InitConfig<T>() where T : BaseConfig, new() => _configs.Add(typeof(T), new T());
+}

@@ -1,0 +1,80 @@
+using Engine;
+using Levels;
+using TQ;
+
+namespace QXGame;
+
+/// <summary>Finds the levels of the main line or of the daily challenge: those that are asked for, else those that ship with the game.</summary>
+public sealed class SequenceTrack
+{
+    const string Packaged = "package_so", Fallback = "fallback_default", Empty = "empty";
+
+    public static readonly SequenceTrack MainLine = new("main", "主线", ResKitUtil.GetGamePlayPackage);
+    public static readonly SequenceTrack Daily = new("daily", "每日", ResKitUtil.GetDefaultPackage);
+
+    readonly string _name;
+    readonly string _label;
+    readonly Func<Package?> _package;
+
+    SequenceTrack(string name, string label, Func<Package?> package) => (_name, _label, _package) = (name, label, package);
+
+    /// <param name="wanted">The id that was asked for from afar; blank for none.</param>
+    /// <param name="standard">The id of the packaged sequence that always works.</param>
+    public async Task<LevelSequence> Resolve(string? wanted, string? standard)
+    {
+        string defaultId = standard?.Trim() ?? "";
+        string requestedId = string.IsNullOrWhiteSpace(wanted) ? defaultId : wanted.Trim();
+        if (await Load(defaultId) is not { } defaults)
+        {
+            LogKit.E($"[Qx-Game] 默认{_label}随包序列 {(defaultId.Length > 0 ? defaultId : "<null>")} 不可用，{_label}入口已禁用");
+            Report(Empty, requestedId, defaultId, "", 0);
+            return LevelSequence.None;
+        }
+        if (requestedId == defaultId)
+            return Choose(defaults, Packaged, requestedId);
+        if (await Load(requestedId) is { } levels)
+            return Choose(levels, Packaged, requestedId);
+        LogKit.E($"[Qx-Game] {_label}序列 {requestedId} 不可用，回落默认随包序列 {defaultId}");
+        return Choose(defaults, Fallback, defaultId);
+
+        LevelSequence Choose(LevelMapConfig levels, string source, string id)
+        {
+            Report(source, requestedId, defaultId, id, levels.levelIds.Count);
+            return new LevelSequence(levels, defaults, id);
+        }
+    }
+
+    /// <returns>Null, with the reason in the log, for a sequence that is missing or faulty.</returns>
+    async Task<LevelMapConfig?> Load(string id)
+    {
+        if (id.Length == 0)
+            return null;
+        if (!GlobalSettings.IsValidSequenceId(id))
+        {
+            LogKit.W($"[Qx-Game] {_label}序列 id 含非法字符，拒绝（防污染缓存路径）: {id}");
+            return null;
+        }
+        if (_package() is not { } package || !package.Holds(id))
+            return null;
+        var levels = (await FuncUtil.LoadSettingsAsset<LevelMapSetting>(id, package.Name))?.levelMapConfig;
+        var check = LevelDeliveryDataValidator.ValidateSequence(levels);
+        if (check.IsValid)
+            LogKit.I($"[Qx-Game] {_label}序列使用随包 SO: {id}");
+        else
+            LogKit.E($"[Qx-Game] {_label}随包序列数据非法: {id}, {check}");
+        return check.IsValid ? levels : null;
+    }
+
+    void Report(string source, string requestedId, string defaultId, string resolvedId, int count)
+    {
+        try
+        {
+            App.Event.DispatchEvent(
+                GameEvent.LevelSequenceResolved, new SequenceResolvedInfo(_name, source, requestedId, defaultId, resolvedId, count));
+        }
+        catch (Exception fault)
+        {
+            LogKit.E($"[Qx-Game] LevelSequenceResolved 回调异常（已隔离）: {fault}");
+        }
+    }
+}
