@@ -1,0 +1,52 @@
+using Engine;
+using Pelko;
+using TQ;
+
+namespace GameTests;
+
+/// <summary>The kits, the player's stored values and the real assets, without any screen or level.</summary>
+sealed class SupplyGame : IDisposable
+{
+    readonly string _player = Directory.CreateTempSubdirectory("supply-tests-").FullName;
+    Stage _stage;
+
+    public SupplyGame() => _stage = Open();
+
+    /// <summary>Ends the game and begins another with the same player.</summary>
+    public void Restart()
+    {
+        _stage.Dispose();
+        _stage = Open();
+    }
+
+    /// <summary>Steps frames until the task has ended, and passes on its failure.</summary>
+    public void Wait(Task task)
+    {
+        for (var end = DateTime.UtcNow.AddSeconds(20); !task.IsCompleted && DateTime.UtcNow < end; Thread.Sleep(1))
+            _stage.Step(1 / 60.0);
+        Assert.True(task.IsCompleted, "The task did not end");
+        task.GetAwaiter().GetResult();
+    }
+
+    public void Dispose()
+    {
+        _stage.Dispose();
+        Directory.Delete(_player, true);
+    }
+
+    Stage Open()
+    {
+        var stage = new Stage(new StageSettings(new ScreenSpec(), new Folders(_player, _player + "/temporary", FindAssets())));
+        SdkStorage.Open();
+        new Node("App").Add<App>();
+        return stage;
+    }
+
+    static string FindAssets()
+    {
+        var folder = new DirectoryInfo(AppContext.BaseDirectory);
+        while (!File.Exists(Path.Combine(folder.FullName, "Assets", "packages.json")))
+            folder = folder.Parent ?? throw new DirectoryNotFoundException("The tests lie outside the source tree");
+        return Path.Combine(folder.FullName, "Assets");
+    }
+}

@@ -1,0 +1,110 @@
+using Levels;
+using Pelko;
+using QXGame;
+
+namespace GameTests;
+
+public sealed class SupplyMainLineTests : IDisposable
+{
+    static readonly int[] tenLevels = [101, 102, 103, 104, 105, 106, 107, 108, 109, 110];
+    static readonly LevelDifficulty[] cycle = [0, 0, LevelDifficulty.Hard, 0, LevelDifficulty.SuperHard];
+
+    readonly SupplyGame _game = new();
+
+    static string Stored(PropertyKey key) => PelkoProperty.Instance.GetString(key);
+
+    static MainLineProfile LoadProfile()
+    {
+        var profile = new MainLineProfile();
+        profile.Load();
+        return profile;
+    }
+
+    /// <summary>Three levels of each difficulty: n1 to n3, h1 to h3, s1 to s3.</summary>
+    static LoopLevelPools MakePools(string used = "") => new(
+        from kind in "nhs" from number in Enumerable.Range(1, 3) select ((LevelDifficulty)"nhs".IndexOf(kind), $"{kind}{number}"),
+        used, new Random(1));
+
+    static MainLineLevels MakeLine(MainLineProfile profile) => new(tenLevels, profile, MakePools(profile.UsedLoopLevels), () => cycle);
+
+    /// <summary>Authored levels by number, drawn loop levels by their difficulty's letter, others as "?".</summary>
+    static string Show(MainLineLevels line) => string.Join(' ', Enumerable.Range(0, line.Count).Select(line.Peek).Select(static level =>
+        !level.IsLoop ? level.LevelName : level.LoopId == Level.DefaultLoopId ? "?" : level.LoopId[..1]));
+
+    [Fact]
+    public void Loop_levels_stand_where_they_stood_and_new_ones_are_remembered()
+    {
+        PelkoProperty.Instance.SetString(DataPropertyKeys.InsertedLoopLevel, "[3,1,7,2]");
+        var profile = LoadProfile();
+        var line = MakeLine(profile);
+        Assert.Equal("101 102 103 ? 104 105 106 107 ? ? 108 109 110", Show(line));
+
+        line.InsertLoopLevelAt(5);
+        Assert.Equal("101 102 103 ? 104 n 105 106 107 ? ? 108 109 110", Show(line));
+        Assert.Equal("[3,1,4,1,7,2]", Stored(DataPropertyKeys.InsertedLoopLevel));
+
+        Assert.StartsWith("s", line.Get(3, true).LoopId);
+        Assert.Equal("[3,1,4,1,7,2]", Stored(DataPropertyKeys.InsertedLoopLevel));
+        Assert.Equal(2, Stored(DataPropertyKeys.UsedLoopLevel).Split(',').Length);
+    }
+
+    [Fact]
+    public void The_line_goes_on_with_loop_levels_after_its_end()
+    {
+        var line = MakeLine(LoadProfile());
+        Assert.Equal(Level.DefaultLoopId, line.Peek(15).LoopId);
+        Assert.Equal(10, line.Count);
+
+        line.Get(12, true);
+        Assert.EndsWith("110 n n h", Show(line));
+        Assert.Equal("[10,3]", Stored(DataPropertyKeys.InsertedLoopLevel));
+    }
+
+    [Fact]
+    public void A_loop_level_left_in_the_middle_comes_back_as_the_same_one()
+    {
+        var store = PelkoProperty.Instance;
+        store.SetString(DataPropertyKeys.InsertedLoopLevel, "[2,1]");
+        store.SetString(DataPropertyKeys.CurrentLoopLevel, "h2");
+        store.SetInt(DataPropertyKeys.LevelIndex, 2);
+        Assert.Equal("h2", MakeLine(LoadProfile()).Peek(2).LoopId);
+
+        store.SetString(DataPropertyKeys.CurrentLoopLevel, "gone");
+        Assert.StartsWith("n", MakeLine(LoadProfile()).Peek(2).LoopId);
+    }
+
+    [Fact]
+    public void No_loop_level_comes_twice_before_all_were_drawn()
+    {
+        var pools = MakePools("n2,gone");
+        LevelDifficulty[] normal = [LevelDifficulty.Normal];
+        Assert.Equal(["n1", "n3"], new[] { pools.Draw(0, normal), pools.Draw(1, normal) }.Order());
+        Assert.Equal("n1,n2,n3", string.Join(',', pools.UsedLevels.Split(',').Order()));
+        Assert.Equal(pools.Draw(2, normal), pools.UsedLevels);
+    }
+
+    /// <summary>The cycle comes from afar and may be anything.</summary>
+    [Theory]
+    [InlineData(new int[0], 2, "h")]
+    [InlineData(new[] { 7 }, 4, "s")]
+    [InlineData(new[] { 7, 1 }, 0, "h")]
+    public void A_useless_cycle_of_difficulties_is_passed_over(int[] given, int place, string drawn) =>
+        Assert.StartsWith(drawn, MakePools().Draw(place, [.. given.Select(static number => (LevelDifficulty)number)]));
+
+    [Fact]
+    public void Without_any_loop_level_there_is_still_an_answer() =>
+        Assert.Equal(Level.DefaultLoopId, new LoopLevelPools([], "", new Random(1)).Draw(0, cycle));
+
+    [Theory]
+    [InlineData("[3,1,7]", "101 102 103 ? 104 105 106 107 108 109 110")]
+    [InlineData("[5,0,4,1,2,1,99,1]", "101 102 103 104 ? 105 106 107 108 109 110 ?")]
+    [InlineData("[1,2000000000]", "101 102 103 104 105 106 107 108 109 110")]
+    [InlineData("nonsense", "101 102 103 104 105 106 107 108 109 110")]
+    public void Damaged_places_of_loop_levels_are_passed_over(string stored, string line)
+    {
+        PelkoProperty.Instance.SetString(DataPropertyKeys.InsertedLoopLevel, stored);
+        Assert.Equal(line, Show(MakeLine(LoadProfile())));
+    }
+
+    public void Dispose() => _game.Dispose();
+}

@@ -1,0 +1,127 @@
+using Levels;
+using Pelko;
+using QXGame;
+using TQ;
+
+namespace GameTests;
+
+public sealed class SupplyProfileTests : IDisposable
+{
+    readonly SupplyGame _game = new();
+
+    static GameProfile Profile => GameProfile.Instance;
+
+    static MainLineProfile MainLine => Profile.MainLineProfile;
+
+    static void Raise(string name) => App.Event.DispatchEvent(name);
+
+    static void Raise<T>(string name, T argument) => App.Event.DispatchEvent(name, argument);
+
+    static void StartLevel(int index, int id, bool goesOn = false) => Raise(
+        GameEvent.LevelStarted, new QxEventLevelStartedParam(index, new Level(id), 3, 3, 0, [1, 2, 1003], goesOn, false, !goesOn));
+
+    void Begin()
+    {
+        Profile.Init();
+        MainLine.Subscribe();
+    }
+
+    void Restart()
+    {
+        _game.Restart();
+        Begin();
+    }
+
+    [Fact]
+    public void Each_step_of_play_outlives_the_game()
+    {
+        Begin();
+        StartLevel(4, 55);
+        Restart();
+        Assert.Equal(4, MainLine.GetCurrentLevelIndex(out bool newLevel));
+        Assert.False(newLevel);
+        Assert.False(MainLine.HasProgress);
+
+        Raise(GameEvent.SegmenClick, 2);
+        Raise(GameEvent.LevelSegmentRemove, 2);
+        Raise(GameEvent.UpdateInGameLivesCount, 2);
+        App.Event.DispatchEvent(GameEvent.LevelUpdateBlockedSegments, 1003, true);
+        Restart();
+        Assert.True(MainLine.HasProgress);
+        Assert.True(MainLine.IsLastStarted(new Level(55)));
+        Assert.Equal([1, 1003], MainLine.RemainingSegments);
+        Assert.Equal([1003], MainLine.BlockedSegments);
+        Assert.Equal(2, MainLine.Lives);
+
+        StartLevel(4, 55, goesOn: true);
+        Assert.True(MainLine.IsResumeInProgress);
+        Assert.Equal([1, 1003], MainLine.RemainingSegments);
+
+        Raise(GameEvent.LevelFinished, 4);
+        Restart();
+        Assert.Equal(5, MainLine.GetCurrentLevelIndex(out newLevel));
+        Assert.True(newLevel);
+        Assert.Equal(5, MainLine.BestLevel);
+    }
+
+    [Fact]
+    public void A_lost_level_begins_anew_unless_new_lives_were_given()
+    {
+        Begin();
+        StartLevel(0, 1);
+        Raise(GameEvent.SegmenClick, 1);
+        Raise(GameEvent.LevelFailed);
+        Restart();
+        Assert.Equal(0, MainLine.GetCurrentLevelIndex(out bool newLevel));
+        Assert.True(newLevel);
+
+        Raise(GameEvent.LevelContinuePlay);
+        Restart();
+        MainLine.GetCurrentLevelIndex(out newLevel);
+        Assert.False(newLevel);
+        Assert.True(MainLine.HasProgress);
+    }
+
+    [Fact]
+    public void Coins_are_stored_and_never_spent_twice()
+    {
+        Begin();
+        int changes = 0;
+        App.Event.AddEvent(GameEvent.CoinChanged, () => changes++);
+        Assert.True(Profile.UserProfile.AddCoins(30));
+        Assert.True(Profile.UserProfile.SpendCoins(20));
+        Assert.False(Profile.UserProfile.SpendCoins(20));
+        Assert.False(Profile.UserProfile.SpendCoins(-5));
+        Assert.False(Profile.UserProfile.AddCoins(0));
+        Assert.Equal(2, changes);
+        Restart();
+        Assert.Equal(10, Profile.UserProfile.Coins);
+    }
+
+    [Theory]
+    [InlineData("7", MainLineState.Finished)]
+    [InlineData("-3", MainLineState.Idle)]
+    [InlineData("x", MainLineState.Idle)]
+    public void Damaged_values_give_a_sound_state(string stored, MainLineState state)
+    {
+        PelkoProperty.Instance.SetString(DataPropertyKeys.LevelState, stored);
+        PelkoProperty.Instance.SetString(DataPropertyKeys.Coins, "4.2");
+        PelkoProperty.Instance.SetString(DataPropertyKeys.RemainingSegments, "[1,");
+        Profile.Init();
+        Assert.Equal(state, MainLine.State);
+        Assert.Equal(0, Profile.UserProfile.Coins);
+        Assert.Empty(MainLine.RemainingSegments);
+    }
+
+    [Fact]
+    public void Only_changed_values_are_written()
+    {
+        var store = PelkoProperty.Instance;
+        Assert.True(store.SetIntIfChanged(DataPropertyKeys.LevelId, 0));
+        Assert.False(store.SetIntIfChanged(DataPropertyKeys.LevelId, 0));
+        Assert.True(store.SetIntListPropertyIfChanged(DataPropertyKeys.BlockedSegments, []));
+        Assert.False(store.SetIntListPropertyIfChanged(DataPropertyKeys.BlockedSegments, []));
+    }
+
+    public void Dispose() => _game.Dispose();
+}

@@ -1,0 +1,69 @@
+using Engine;
+using Levels;
+using QXGame;
+using TQ;
+
+namespace GameTests;
+
+public sealed class SupplySettingsTests : IDisposable
+{
+    readonly SupplyGame _game = new();
+
+    /// <summary>The game's own files, so that a slip in any of them shows here.</summary>
+    [Fact]
+    public void All_authored_settings_and_sequences_are_read()
+    {
+        _game.Wait(Clock.Until(static () => App.Res.TryGetPackage("Default") is not null));
+        App.Res.SetDefaultPackage(App.Res.TryGetPackage("Default"));
+        _game.Wait(App.Res.InitOfflinePackage(QXGameConfig.Instance.gamePlayPackageSetting.packageName)!);
+        List<SequenceResolvedInfo> resolved = [];
+        App.Event.AddEvent<SequenceResolvedInfo>(GameEvent.LevelSequenceResolved, resolved.Add);
+        RemoteConfigsManager.Instance.GetConfig<LevelDeliveryConfig>().mainline_sequence_id = "a/b";
+        _game.Wait(GlobalSettings.Instance.Init());
+
+        var settings = GlobalSettings.Instance;
+        Assert.Equal(["main fallback_default a/b LevelMapSetting", "daily package_so DailyLevelMapSetting DailyLevelMapSetting"],
+            resolved.Select(static info => $"{info.Track} {info.Source} {info.RequestedId} {info.ResolvedId}"));
+        Assert.True(LevelDeliveryDataValidator.ValidateSequence(settings.GetLevelMapConfig()).IsValid);
+        Assert.Equal(settings.GetDailyDefaultLevelMapConfig(), settings.GetDailyLevelMapConfig());
+
+        foreach (var theme in Enum.GetValues<Theme>())
+        {
+            var suit = settings.ThemeSuitSetting.GetThemeSuit(theme)!;
+            Assert.All(suit.levelColorPaletteIndex, index => Assert.Equal(8, settings.ThemeSuitSetting.GetColorPalette(index).lineColors.Length));
+            Assert.Equal(2, suit.difficultyFontColors.Count);
+        }
+        Assert.Equal(13, settings.AudioSetting.arrowEscapeAudioPaths2.Count);
+        Assert.Equal(3, settings.UISetting.mainPageParams.difficultyButtonBg.Count);
+        Assert.Equal(12, settings.UISetting.dailyChallengeParams.goldTrophies.Length);
+
+        MainLineDirector.Instance.Init();
+        var director = MainLineDirector.Instance;
+        Assert.True(director.IsAvailable, director.UnavailableReason);
+        Assert.Equal(-1, director.GetLevelByIndex(-1, false, false).StaticId);
+        int end = settings.GetLevelMapConfig()!.levelIds.Count;
+        Assert.True(App.Res.TryGetPackage("Default")!.Holds(director.GetLevelByIndex(end, true, true).LoopId));
+        Assert.All(settings.GetLevelMapConfig()!.levelIds, static id => Assert.True(LevelRes.Instance.CheckLevelReady(new Level(id))));
+    }
+
+    [Fact]
+    public void The_remote_source_changes_only_what_it_names()
+    {
+        RemoteConfigsManager.Instance.UpdateAllConfigs();
+        var performance = RemoteConfigsManager.Instance.GetConfig<PerformanceConfig>();
+        Assert.Equal(3, performance.arrow_escape_audio_type);
+        Assert.Equal(20, performance.arrow_move_speed);
+
+        var ads = new AdsConfig();
+        ads.OnUpdate("""{"iads_lv":5,"bads_lv":"12","unknown":1}""");
+        Assert.Equal((5, 12, 60), (ads.iads_lv, ads.bads_lv, ads.iads_first_time));
+        Assert.Throws<FormatException>(() => ads.OnUpdate("""{"iads_lv":6,"bads_lv":"x"}"""));
+        Assert.Equal(5, ads.iads_lv);
+
+        var theme = new ThemeModeConfig();
+        theme.OnUpdate("""{"default_thememode":"LIGHT"}""");
+        Assert.Equal(Theme.Light, theme.GetDefaultTheme());
+    }
+
+    public void Dispose() => _game.Dispose();
+}
