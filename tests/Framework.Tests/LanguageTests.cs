@@ -1,0 +1,60 @@
+using System.Globalization;
+using Engine;
+using TQ;
+
+namespace FrameworkTests;
+
+public class LanguageTests : TestApp
+{
+    readonly CultureInfo before = CultureInfo.CurrentUICulture;
+
+    [Theory]
+    [InlineData("en-GB", ILLanguage.English, "en")]
+    [InlineData("hi-IN", ILLanguage.English, "en")]
+    [InlineData("fo-FO", ILLanguage.English, "en")]
+    [InlineData("sw-KE", ILLanguage.English, "en")]
+    [InlineData("de-AT", ILLanguage.German, "de-DE")]
+    [InlineData("nb-NO", ILLanguage.Norwegian, "nb")]
+    [InlineData("hr-HR", ILLanguage.Serbian, "sr")]
+    [InlineData("zh-CN", ILLanguage.Chinese, "zh-CN")]
+    [InlineData("zh-TW", ILLanguage.ChineseTW, "zh-TW")]
+    [InlineData("vi-VN", ILLanguage.Vietnamese, "vi")]
+    public void The_first_language_is_the_systems(string culture, ILLanguage language, string code)
+    {
+        CultureInfo.CurrentUICulture = CultureInfo.GetCultureInfo(culture);
+        StartGame();
+        Assert.Equal(language, App.Language.CurrentLanguage);
+        Assert.Equal(code, App.Language.GetLanguageStr(ILLanguage.None));
+    }
+
+    [Fact]
+    public void Only_a_known_code_changes_the_language_and_tells_so()
+    {
+        StartGame();
+        int told = 0;
+        App.Event.AddEvent(Define.Event.CHANGE_LANGUAGE_INTERNAL, () => told++);
+        App.Language.ChangeLanguage(ILLanguage.Chinese);
+        foreach (string wrong in new[] { "EN", "xx", "" })
+            Assert.False(App.Language.ChangeLanguage(wrong));
+        Assert.Equal(0, told);
+        Assert.True(App.Language.ChangeLanguage("ar"));
+        Assert.Equal((1, ILLanguage.Arabic, true), (told, App.Language.CurrentLanguage, App.Language.CurrentIsRTLLanguage()));
+        App.Language.ChangeLanguage(ILLanguage.None);
+        Assert.Equal("en", Localization.Language);
+        Assert.Equal("no/such/text", App.Language.Translate("no/such/text"));
+    }
+
+    [Fact]
+    public void Every_language_has_a_code_in_its_place()
+    {
+        var codes = new LanguageKit().LanguageCodeMap;
+        Assert.Equal(76, codes.Count);
+        Assert.Equal(("lo", "ur", "zu"), (codes[ILLanguage.Lao], codes[ILLanguage.Urdu], codes[ILLanguage.Zulu]));
+    }
+
+    public override void Dispose()
+    {
+        CultureInfo.CurrentUICulture = before;
+        base.Dispose();
+    }
+}

@@ -1,0 +1,47 @@
+using Engine;
+using EngineTests;
+using TQ;
+
+namespace FrameworkTests;
+
+public class PoolTests : TestGame
+{
+    readonly PoolKit pool = new();
+
+    [Fact]
+    public void Objects_are_used_again_up_to_the_capacity_of_their_class()
+    {
+        Assert.False(pool.RecycleClassObject(new Thing()));
+        var first = pool.SpawnClassObject<Thing>();
+        pool.SetCapacityClass<Thing>(2);
+        Assert.True(pool.RecycleClassObject(first));
+        Assert.False(pool.RecycleClassObject(first));
+        Assert.True(pool.RecycleClassObject(new Thing()));
+        Assert.False(pool.RecycleClassObject(new Thing()));
+        Assert.Same(first, pool.SpawnClassObject<Thing>());
+    }
+
+    [Fact]
+    public void Nodes_wait_out_of_sight_up_to_the_capacity()
+    {
+        var template = Template.Parse("<Node name=\"dot\"/>", "dot");
+        var dots = pool.CreateSceneObjectPool("dots", template, capacity: 3, isPreLoad: true)!;
+        Assert.Null(pool.CreateSceneObjectPool("dots", template));
+        Assert.Equal("已存在对象池: dots", Assert.Single(Logged));
+        var root = Scene.Roots[0];
+        Assert.Equal(("dots [Pool]", 3, false), (root.Name, root.Children.Count, root.ActiveInHierarchy));
+
+        root.Children[0].DestroyNow();
+        var spawned = Enumerable.Range(0, 4).Select(_ => pool.SpawnSceneObject("dots")!).ToList();
+        Assert.All(spawned, dot => Assert.True(dot.ActiveInHierarchy));
+        pool.RecycleAllSceneObject("dots");
+        Assert.Equal(3, root.Children.Count);
+        Assert.Equal(3, spawned.Count(dot => dot.IsAlive()));
+        Assert.False(dots.Recycle(root.Children[0]));
+
+        Assert.False(pool.RecycleSceneObject("none", spawned[0]));
+        Assert.False(spawned[0].IsAlive());
+    }
+
+    sealed class Thing;
+}
