@@ -21,6 +21,11 @@ public sealed class MessagePage : Component
         {
             await work;
         }
+        catch (AssetException failure)
+        {
+            LogKit.E(failure.Message);
+            Show();
+        }
         catch (Exception failure) when (failure is not OperationCanceledException)
         {
             LogKit.Exception(failure);

@@ -36,9 +36,9 @@ public abstract class TestGame : IDisposable
     }
 
     /// <summary>Ends the game and begins another on the same folders.</summary>
-    protected void Restart()
+    protected void Restart(StageSettings? settings = null)
     {
-        var settings = Stage.Settings;
+        settings ??= Stage.Settings;
         Stage.Dispose();
         Stage = new Stage(settings);
     }

@@ -60,9 +60,7 @@ public class UtilityTests : TestGame
     public void The_long_time_stamp_goes_on_after_the_short_one_ends()
     {
         var after2038 = new DateTimeOffset(2040, 1, 1, 0, 0, 0, TimeSpan.Zero);
-        var settings = Stage.Settings with { Start = after2038 };
-        Stage.Dispose();
-        using var later = new Stage(settings);
+        Restart(Stage.Settings with { Start = after2038 });
         Assert.Equal(after2038.ToUnixTimeSeconds(), Utility.Time.Timestamp);
         Assert.Equal(int.MaxValue, Utility.Time.GetTimestamp());
         Assert.Equal(after2038.DateTime, Utility.Time.GetDateTime(Utility.Time.Timestamp));

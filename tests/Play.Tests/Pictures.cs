@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Reflection;
+using TQ;
 
 namespace Play.Tests;
 
@@ -7,6 +8,13 @@ namespace Play.Tests;
 static class Pictures
 {
     static void Start(Player player) => player.See("Root/title");
+
+    static void Message(Player player)
+    {
+        Start(player);
+        MessagePage.Show();
+        player.Step();
+    }
 
     /// <summary>Lists all pictures and makes them, or those named.</summary>
     public static int Make(string[] names)

@@ -27,7 +27,7 @@ public static class GameSettingData
         catch (AssetException failure)
         {
             LogKit.E("需要在Resources创建GameSetting文件");
-            LogKit.Exception(failure);
+            LogKit.E(failure.Message);
         }
     }
 
