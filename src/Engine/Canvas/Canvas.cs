@@ -17,6 +17,18 @@ public sealed class Canvas : Component
     /// <summary>Whether the graphics of this canvas take touches.</summary>
     public bool takesTouches = true;
 
+    /// <inheritdoc cref="camera"/>
+    public Camera? Camera
+    {
+        get => Root.camera;
+        set
+        {
+            camera = value;
+            FitCamera();
+            Node.stage.OrderChanged();
+        }
+    }
+
     /// <summary>Has no canvas above it.</summary>
     public bool IsRoot => Node.Parent?.GetAbove<Canvas>() is null;
 

@@ -30,6 +30,7 @@ static class TrackMover
         "scale.x" => time => node.LocalScale = node.LocalScale with { X = keys.At(time).X },
         "scale.y" => time => node.LocalScale = node.LocalScale with { Y = keys.At(time).X },
         "position" or "position.x" or "position.y" => OfPosition(node, field, keys),
+        "size" when node.Rect is { } rect => time => rect.SizeDelta = Pair(keys.At(time)),
         "alpha" when node.Get<CanvasGroup>() is { } group => time => group.Alpha = keys.At(time).X,
         "alpha" when node.Get<Graphic>() is { } graphic => time => graphic.Color = graphic.Color.WithAlpha(keys.At(time).X),
         "alpha" when node.Get<Renderer>() is { } renderer => time => renderer.Color = renderer.Color.WithAlpha(keys.At(time).X),

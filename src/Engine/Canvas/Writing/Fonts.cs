@@ -49,7 +49,7 @@ static class Fonts
     public const float Capital = 0.711f, Ascent = 0.927f, Descent = 0.244f;
 
     static readonly ConcurrentDictionary<FontWeight, FontFace> own = [];
-    static readonly ConcurrentDictionary<(int Codepoint, FontWeight Weight), FontFace> chosen = [];
+    static readonly ConcurrentDictionary<(int Codepoint, FontWeight Weight, string Language), FontFace> chosen = [];
     static readonly ConcurrentDictionary<(string Family, FontWeight Weight), FontFace> borrowed = [];
 
     public static FontFace Get(FontWeight weight) => own.GetOrAdd(weight, static weight =>
@@ -58,9 +58,13 @@ static class Fonts
         return new FontFace(SKTypeface.FromFile(file) ?? throw new FileNotFoundException($"The font '{file}' is missing or damaged"), weight);
     });
 
-    /// <summary>The face that shows a character: the own one if it can, else the system's best, else the own one's empty box.</summary>
-    public static FontFace Get(FontWeight weight, int codepoint) =>
-        codepoint < 0x250 ? Get(weight) : chosen.GetOrAdd((codepoint, weight), static key => Choose(key.Codepoint, key.Weight));
+    /// <summary>
+    /// The face that shows a character: the own one if it can, else the system's best for the chosen language (Chinese and
+    /// Japanese share characters that they draw differently), else the own one's empty box.
+    /// </summary>
+    public static FontFace Get(FontWeight weight, int codepoint) => codepoint < 0x250
+        ? Get(weight)
+        : chosen.GetOrAdd((codepoint, weight, Localization.Language), static key => Choose(key.Codepoint, key.Weight, key.Language));
 
     /// <summary>Does what is slow the first time, so that a worker thread can do it while the window opens.</summary>
     public static void Warm()
@@ -69,13 +73,13 @@ static class Fonts
             _ = new ShapedText("Warm", weight, spaced: false);
     }
 
-    static FontFace Choose(int codepoint, FontWeight weight)
+    static FontFace Choose(int codepoint, FontWeight weight, string language)
     {
         var face = Get(weight);
         if (face.Has(codepoint))
             return face;
         var style = new SKFontStyle((int)weight, (int)SKFontStyleWidth.Normal, SKFontStyleSlant.Upright);
-        var match = SKFontManager.Default.MatchCharacter(null, style, null, codepoint);
+        var match = SKFontManager.Default.MatchCharacter(null, style, [language], codepoint);
         return match is null ? face : borrowed.GetOrAdd((match.FamilyName, weight), _ => new FontFace(match, weight));
     }
 }
