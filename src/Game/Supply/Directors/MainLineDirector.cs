@@ -29,6 +29,8 @@ public sealed class MainLineDirector : Singleton<MainLineDirector>
 
     static MainLineProfile Profile => GameProfile.Instance.MainLineProfile;
 
+    string Reason => UnavailableReason ?? "main sequence unavailable";
+
     /// <summary>Draws up the main line and waits for runs of play; once, after settings and profiles are there.</summary>
     public void Init()
     {
@@ -54,7 +56,7 @@ public sealed class MainLineDirector : Singleton<MainLineDirector>
     {
         if (!IsAvailable)
         {
-            LogKit.E($"[Qx-Game] 跳过主线预加载：{UnavailableReason}");
+            LogKit.E($"[Qx-Game] 跳过主线预加载：{Reason}");
             return;
         }
         int index = Profile.GetCurrentLevelIndex(out _);
@@ -114,8 +116,8 @@ public sealed class MainLineDirector : Singleton<MainLineDirector>
             return;
         if (!IsAvailable)
         {
-            LogKit.E($"[Qx-Game] 拒绝进入主线：{UnavailableReason}");
-            Abort("Main levels unavailable");
+            LogKit.E($"[Qx-Game] 拒绝进入主线：{Reason}");
+            Abort("Main levels unavailable", "主线不可用").Forget();
             return;
         }
         _active = true;
@@ -230,23 +232,21 @@ public sealed class MainLineDirector : Singleton<MainLineDirector>
     void OnLevelRuntimeFailed(int index)
     {
         LogKit.E($"[Qx-Game] 关卡运行时启动失败，退出对局: index={index}");
-        Abort("Unable to start level");
+        Abort("Unable to start level", "主线启动失败").Forget();
     }
 
     static int CurrentIndex => LevelContext.Instance?.LevelIndex ?? 0;
 
-    static void Abort(string notice) => AbortAsync(notice).Forget();
-
     /// <summary>Tells the player and goes home in the next frame, whether or not the notice could be shown.</summary>
-    static async Task AbortAsync(string notice)
+    static async Task Abort(string notice, string cause)
     {
         try
         {
-            App.UI.OpenAsync<NotificationPopup>(notice, NoticeSeconds).Forget();
+            App.UI.OpenSync<NotificationPopup>(notice, NoticeSeconds);
         }
         catch (Exception fault)
         {
-            LogKit.E($"[Qx-Game] 主线提示打开失败（继续退回主页）: {fault.Message}");
+            LogKit.E($"[Qx-Game] {cause}提示打开失败（继续退回主页）: {fault.Message}");
         }
         await Clock.NextFrame();
         App.Event.DispatchEvent(GameEvent.BackToHome);

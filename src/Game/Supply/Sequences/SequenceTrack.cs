@@ -9,14 +9,22 @@ public sealed class SequenceTrack
 {
     const string Packaged = "package_so", Fallback = "fallback_default", Empty = "empty";
 
-    public static readonly SequenceTrack MainLine = new("main", "主线", ResKitUtil.GetGamePlayPackage);
-    public static readonly SequenceTrack Daily = new("daily", "每日", ResKitUtil.GetDefaultPackage);
+    public static readonly SequenceTrack MainLine = new("main", "主线", ResKitUtil.GetGamePlayPackage,
+        static id => LogKit.E($"[Qx-Game] 主线默认随包序列不可用: {id}，主线入口已禁用"),
+        static (id, standard) => LogKit.E($"[Qx-Game] 警报：主线序列 {id} 不可用（配错或取不到），回落默认随包序列 {standard}"));
+
+    public static readonly SequenceTrack Daily = new("daily", "每日", ResKitUtil.GetDefaultPackage,
+        static id => LogKit.E($"[Qx-Game] 默认每日随包序列 {id} 不可用，每日入口将禁用"),
+        static (id, standard) => LogKit.W($"[Qx-Game] 每日序列 {id} 本地/远端都不可用，回落默认 {standard}"));
 
     readonly string _name;
     readonly string _label;
     readonly Func<Package?> _package;
+    readonly Action<string> _tellClosed;
+    readonly Action<string, string> _tellFallback;
 
-    SequenceTrack(string name, string label, Func<Package?> package) => (_name, _label, _package) = (name, label, package);
+    SequenceTrack(string name, string label, Func<Package?> package, Action<string> tellClosed, Action<string, string> tellFallback) =>
+        (_name, _label, _package, _tellClosed, _tellFallback) = (name, label, package, tellClosed, tellFallback);
 
     /// <param name="wanted">The id that was asked for from afar; blank for none.</param>
     /// <param name="standard">The id of the packaged sequence that always works.</param>
@@ -26,7 +34,7 @@ public sealed class SequenceTrack
         string requestedId = string.IsNullOrWhiteSpace(wanted) ? defaultId : wanted.Trim();
         if (await Load(defaultId) is not { } defaults)
         {
-            LogKit.E($"[Qx-Game] 默认{_label}随包序列 {(defaultId.Length > 0 ? defaultId : "<null>")} 不可用，{_label}入口已禁用");
+            _tellClosed(defaultId.Length > 0 ? defaultId : "<null>");
             Report(Empty, requestedId, defaultId, "", 0);
             return LevelSequence.None;
         }
@@ -34,7 +42,7 @@ public sealed class SequenceTrack
             return Choose(defaults, Packaged, requestedId);
         if (await Load(requestedId) is { } levels)
             return Choose(levels, Packaged, requestedId);
-        LogKit.E($"[Qx-Game] {_label}序列 {requestedId} 不可用，回落默认随包序列 {defaultId}");
+        _tellFallback(requestedId, defaultId);
         return Choose(defaults, Fallback, defaultId);
 
         LevelSequence Choose(LevelMapConfig levels, string source, string id)
