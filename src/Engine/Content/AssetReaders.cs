@@ -22,6 +22,7 @@ static class AssetReaders
         Register(new Reader<Sprite>(static (bytes, entry) => Sprite.Read(bytes, entry.Path)));
         Register(new Reader<Texture>(static (bytes, entry) => Texture.Decode(bytes.ToArray(), entry.Path)));
         Register(new Reader<SkeletonData>(static (bytes, entry) => SkeletonData.Parse(Decode(bytes), entry.Path)));
+        Register(new Reader<SoundClip>(static (bytes, entry) => SoundClip.Parse(Decode(bytes), entry.Path)));
     }
 
     /// <summary>Whether a field of this type is written as an asset's address.</summary>

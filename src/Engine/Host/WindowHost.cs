@@ -35,6 +35,7 @@ public sealed unsafe class WindowHost : IDisposable
     /// <exception cref="HostException">There is no display.</exception>
     public static void Run(string title, StageSettings settings, Action<Stage> start)
     {
+        WarmUp.Begin();
         using var host = new WindowHost(title, settings);
         start(host.stage);
         host.Loop();
