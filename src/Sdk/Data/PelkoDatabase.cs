@@ -3,7 +3,8 @@ using Engine;
 namespace Pelko;
 
 /// <summary>The SDK's own database, which holds the properties.</summary>
-public sealed class PelkoDatabase : AppDatabase
+/// <param name="folder">Where the player's files lie; those of the running game when left out.</param>
+public sealed class PelkoDatabase(string? folder = null) : AppDatabase
 {
     public override string DbName => "pelko";
 
@@ -11,5 +12,5 @@ public sealed class PelkoDatabase : AppDatabase
 
     public override IReadOnlyList<Func<SqliteTransaction, Task<bool>>> TableCreators => [SqlitePropertyStorage.CreateTable];
 
-    public override string GetDatabaseDir() => Path.Combine(Folders.Current.Persistent, "pelkosdk");
+    public override string GetDatabaseDir() => Path.Combine(folder ?? Folders.Current.Persistent, "pelkosdk");
 }

@@ -8,10 +8,21 @@ public sealed class SdkStorage : IDisposable
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
     static readonly Static<SdkStorage> Current = new();
 
-    readonly PelkoDatabase _database = new();
+    readonly PelkoDatabase _database;
+    readonly Task _opening;
     AppProperty? _properties;
+    bool _isOpen;
 
-    SdkStorage() => Host.Paused += FlushWhenPaused;
+    SdkStorage(string folder)
+    {
+        _database = new PelkoDatabase(folder);
+        _opening = Task.Run(Activate);
+        Host.Paused += FlushWhenPaused;
+    }
+
+    /// <summary>Begins on a worker thread, so that <see cref="Open"/> finds most done. Can be called before there is a game.</summary>
+    /// <param name="folder">Where the player's files lie.</param>
+    public static void Begin(string folder) => Current.GetOrMake(() => new SdkStorage(folder));
 
     /// <summary>
     /// Makes the properties and settings ready before it returns; a second call does nothing. Where the data can't be opened
@@ -19,10 +30,12 @@ public sealed class SdkStorage : IDisposable
     /// </summary>
     public static void Open()
     {
-        if (Current.Value != null)
+        Begin(Folders.Current.Persistent);
+        var storage = Current.Value!;
+        if (storage._isOpen)
             return;
-        var storage = Current.Value = new SdkStorage();
-        Task.Run(storage.Activate).GetAwaiter().GetResult();
+        storage._opening.Wait();
+        storage._isOpen = true;
         BasicSettings.Instance.Refresh().Forget();
     }
 

@@ -1,3 +1,4 @@
+using System.Reactive.Disposables;
 using System.Reactive.Linq;
 using System.Reactive.Subjects;
 using Engine;
@@ -53,9 +54,10 @@ public sealed class LifecycleManager : Component
     {
         if (_changes != null)
             return;
-        _changes = Navigator.Instance.ObservableRouting
-            .CombineLatest(_resumed, _foreground, (routing, resumed, foreground) => new LifecycleSnapshot(foreground, resumed, routing))
-            .Subscribe(snapshot => PassOn(snapshot).Forget());
+        _changes = new CompositeDisposable(
+            Navigator.Instance.ObservableRouting.Subscribe(_ => PassOn().Forget()),
+            _resumed.Subscribe(_ => PassOn().Forget()),
+            _foreground.Subscribe(_ => PassOn().Forget()));
         AppStateEventNotifier.AppStateChanged += HandleAppStateChanged;
         AppStateEventNotifier.StartListening().Forget();
     }
@@ -104,12 +106,12 @@ public sealed class LifecycleManager : Component
         AppStateEventNotifier.AppStateChanged -= HandleAppStateChanged;
     }
 
-    async Task PassOn(LifecycleSnapshot snapshot)
+    async Task PassOn()
     {
         var change = ++_changeCount;
         await RealClock.Delay(DebounceDuration.TotalMilliseconds);
         if (change == _changeCount && this.IsAlive())
-            OnLifecycleChanged(snapshot);
+            OnLifecycleChanged(new(_foreground.Value, _resumed.Value, Navigator.Instance.CurrentRouting));
     }
 
     void OnLifecycleChanged(LifecycleSnapshot snapshot)
