@@ -1,10 +1,12 @@
 using Desktop;
 using Engine;
+using Pelko;
 
 try
 {
     var options = LaunchOptions.Parse(args);
     using var user = UserFolder.Open(options.UserFolder ?? WindowHost.UserFolder("Arrows"));
+    SdkStorage.Begin(user.Path);
     WindowHost.Run("Arrows", GameStart.Settings(options, user.Path), GameStart.Run);
     return 0;
 }
