@@ -1,20 +1,19 @@
 using System.Drawing;
 using System.Numerics;
-using SkiaSharp;
 
 namespace Engine;
 
 /// <summary>Thousands of round dots in one go. Each has a place, a size factor and a colour of its own.</summary>
 public sealed class DotRenderer : Renderer
 {
-    static readonly SKPaint paint = new() { IsAntialias = true };
+    const int MostParts = 64;
 
     /// <summary>Diameter at size factor 1.</summary>
     public float dotSize = 1;
     Dot[] dots = [];
     RectangleF box;
 
-    record struct Dot(Vector2 Place, float Scale, Color Color);
+    readonly record struct Dot(Vector2 Place, float Scale, Color Color);
 
     public int Count { get; private set; }
 
@@ -31,24 +30,49 @@ public sealed class DotRenderer : Renderer
         Changed();
     }
 
+    /// <remarks>A few dots that change cost only their own places in a kept image.</remarks>
     public void Set(int index, Vector2 place, float scale, Color color)
     {
-        dots[index] = new Dot(place, scale, color);
-        float reach = dotSize * scale / 2;
-        var area = new RectangleF(place.X - reach, place.Y - reach, 2 * reach, 2 * reach);
-        box = box.IsEmpty ? area : RectangleF.Union(box, area);
-        Changed();
+        var dot = new Dot(place, scale, color);
+        if (dots[index] == dot)
+            return;
+        var before = AreaOf(dots[index]);
+        dots[index] = dot;
+        var area = AreaOf(dot);
+        if (scale > 0)
+            box = box.IsEmpty ? area : RectangleF.Union(box, area);
+        NotePart(before.IsEmpty ? area : area.IsEmpty ? before : RectangleF.Union(before, area));
     }
 
-    protected internal override void Draw(in DrawState state)
+    internal override void Paint(Brush brush, in Matrix3x2 toPixels, float pixelsPerUnit, RectangleF sight)
     {
         var shade = Shade;
+        var atlas = brush.Dots;
+        float reach = dotSize * pixelsPerUnit;
+        sight.Inflate(dotSize * 2, dotSize * 2);
+        atlas.Begin(reach);
         foreach (var dot in dots.AsSpan(0, Count))
         {
-            if (dot.Scale <= 0)
-                continue;
-            paint.Color = (dot.Color * shade).ToSkia();
-            state.Canvas.DrawCircle(dot.Place.X, dot.Place.Y, dotSize * dot.Scale / 2, paint);
+            if (dot.Scale > 0 && sight.Contains(dot.Place.X, dot.Place.Y))
+                atlas.Add(Vector2.Transform(dot.Place, toPixels), reach * dot.Scale, dot.Color * shade);
         }
+        brush.Mesh.Flush(brush.Canvas);
+        atlas.Flush(brush.Canvas);
+    }
+
+    void NotePart(RectangleF part)
+    {
+        Node?.stage.Invalidate();
+        if (part.IsEmpty || Damage.Count > MostParts)
+            return;
+        Damage.Add(part);
+        if (Damage.Count > MostParts)
+            Changed();
+    }
+
+    RectangleF AreaOf(in Dot dot)
+    {
+        float reach = dotSize * dot.Scale / 2;
+        return new RectangleF(dot.Place.X - reach, dot.Place.Y - reach, 2 * reach, 2 * reach);
     }
 }

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Engine;
 
 /// <summary>Who shows what in which order. Worked out anew only after the scene's order or activity changed.</summary>
@@ -6,16 +8,30 @@ sealed class DrawOrder(Stage stage)
     /// <summary>A camera and what it shows, lowest first.</summary>
     public sealed record View(Camera Camera)
     {
-        public List<Drawn> Things { get; } = [];
+        float scale;
+
+        public List<Shown> Things { get; } = [];
+
+        /// <summary>Moves by whole pixels unless the picture is zoomed, so that kept images stay sharp.</summary>
+        public Matrix3x2 Steady(Matrix3x2 toPixels)
+        {
+            bool isZoomed = toPixels.M11 != scale;
+            scale = toPixels.M11;
+            return isZoomed ? toPixels : toPixels with { M31 = MathF.Round(toPixels.M31), M32 = MathF.Round(toPixels.M32) };
+        }
     }
 
-    readonly record struct Entry(Drawn Drawn, Camera? Owner, int Layer, int Order, bool IsDeep, float Depth, int Index);
+    /// <param name="Image">What may show the thing in place of itself.</param>
+    public readonly record struct Shown(Drawn Drawn, KeptImage? Image);
 
-    /// <summary>What a canvas passes on to everything below it.</summary>
-    readonly record struct Place(bool OnCanvas, Camera? Camera, int Layer, int Order);
+    readonly record struct Entry(Drawn Drawn, Camera? Owner, int Layer, int Order, bool IsDeep, float Depth, int Index, KeptImage? Image);
+
+    /// <summary>What canvases and kept layers pass on to everything below them.</summary>
+    readonly record struct Place(bool OnCanvas, Camera? Camera, int Layer, int Order, KeptImage? Image);
 
     readonly List<Entry> entries = [];
     readonly List<Camera> cameras = [];
+    readonly List<KeptImage> images = [];
     readonly Dictionary<Camera, View> views = [];
     bool known;
 
@@ -32,26 +48,43 @@ sealed class DrawOrder(Stage stage)
         entries.Clear();
         cameras.Clear();
         Views.Clear();
+        images.Clear();
         foreach (var root in stage.roots)
             Collect(root, default);
         entries.Sort(static (a, b) => Compare(a, b));
         cameras.Sort(static (a, b) => a.depth.CompareTo(b.depth));
+        foreach (var image in images)
+            image.BeginList();
         foreach (var camera in cameras)
-            Views.Add(ViewOf(camera));
+        {
+            if (!views.TryGetValue(camera, out var view))
+                views[camera] = view = new View(camera);
+            Fill(view, true);
+            Views.Add(view);
+        }
+        foreach (var image in images)
+            image.EndList();
     }
 
-    /// <summary>What a camera shows, or would show if it were active.</summary>
+    /// <summary>What a camera would show if it were active, each thing by itself.</summary>
     public View ViewOf(Camera camera)
     {
-        if (!views.TryGetValue(camera, out var view))
-            views[camera] = view = new View(camera);
+        var view = new View(camera);
+        Fill(view, false);
+        return view;
+    }
+
+    void Fill(View view, bool withImages)
+    {
+        var camera = view.Camera;
         view.Things.Clear();
         foreach (var entry in entries)
         {
-            if (entry.Owner is null ? camera.layers.AsSpan().Contains(entry.Drawn.Node.Layer) : entry.Owner == camera)
-                view.Things.Add(entry.Drawn);
+            if (entry.Owner is null ? !camera.layers.AsSpan().Contains(entry.Drawn.Node.Layer) : entry.Owner != camera)
+                continue;
+            bool isKept = withImages && entry.Image is not null && entry.Drawn is Renderer renderer && entry.Image.TryAdd(renderer, camera);
+            view.Things.Add(new Shown(entry.Drawn, isKept ? entry.Image : null));
         }
-        return view;
     }
 
     void Collect(Node node, Place place)
@@ -60,8 +93,12 @@ sealed class DrawOrder(Stage stage)
             return;
         foreach (var component in node.components)
         {
-            if (component is Canvas canvas && component.IsActive)
+            if (!component.IsActive || component.IsDead)
+                continue;
+            if (component is Canvas canvas)
                 place = Below(canvas, place);
+            else if (component is KeptLayer layer)
+                images.Add((place = place with { Image = layer.Image }).Image!);
         }
         foreach (var component in node.components)
         {
@@ -80,17 +117,17 @@ sealed class DrawOrder(Stage stage)
     {
         if (place.OnCanvas && !canvas.overrideSorting)
             return place;
-        return new Place(true, place.OnCanvas ? place.Camera : canvas.camera, SortingLayers.IndexOf(canvas.sortingLayer), canvas.sortingOrder);
+        return new Place(true, place.OnCanvas ? place.Camera : canvas.camera, SortingLayers.IndexOf(canvas.sortingLayer), canvas.sortingOrder, place.Image);
     }
 
     Entry EntryOf(Drawn drawn, Place place)
     {
         if (drawn is not Renderer renderer)
-            return new Entry(drawn, place.Camera, place.Layer, place.Order, false, 0, entries.Count);
+            return new Entry(drawn, place.Camera, place.Layer, place.Order, false, 0, entries.Count, null);
         bool follows = place.OnCanvas && renderer.sortingLayer == SortingLayers.Default;
         int layer = follows ? place.Layer : SortingLayers.IndexOf(renderer.sortingLayer);
         int order = follows ? place.Order + renderer.sortingOrder : renderer.sortingOrder;
-        return new Entry(drawn, place.Camera, layer, order, !place.OnCanvas, place.OnCanvas ? 0 : drawn.Node.Position.Z, entries.Count);
+        return new Entry(drawn, place.Camera, layer, order, !place.OnCanvas, place.OnCanvas ? 0 : drawn.Node.Position.Z, entries.Count, place.Image);
     }
 
     bool DepthChanged()

@@ -1,4 +1,5 @@
 using System.Drawing;
+using System.Numerics;
 using SkiaSharp;
 
 namespace Engine;
@@ -7,6 +8,9 @@ namespace Engine;
 /// <param name="PixelsPerUnit">How many pixels of the window one unit of the thing's own space covers.</param>
 /// <param name="Sight">The part of the thing's own space that is painted; what lies outside may be left out.</param>
 public readonly record struct DrawState(SKCanvas Canvas, float PixelsPerUnit, RectangleF Sight);
+
+/// <summary>What a painter holds while it paints.</summary>
+readonly record struct Brush(SKCanvas Canvas, SoftMesh Mesh, DotAtlas Dots);
 
 /// <summary>
 /// Anything that a camera can show. Things are painted by camera, sorting layer, sorting order, depth (renderers only) and
@@ -19,8 +23,25 @@ public abstract class Drawn : Component
     public abstract RectangleF Bounds { get; }
 
     /// <summary>Paints in the node's own space, y up.</summary>
-    protected internal abstract void Draw(in DrawState state);
+    protected internal virtual void Draw(in DrawState state) { }
+
+    /// <summary>Paints, or adds itself to the triangles that are drawn together with its neighbours'.</summary>
+    internal virtual void Paint(Brush brush, in Matrix3x2 toPixels, float pixelsPerUnit, RectangleF sight)
+    {
+        brush.Mesh.Flush(brush.Canvas);
+        brush.Canvas.Save();
+        brush.Canvas.Concat(toPixels.ToSkia());
+        Draw(new DrawState(brush.Canvas, pixelsPerUnit, sight));
+        brush.Canvas.Restore();
+    }
+
+    /// <summary>Grows with every change of the look.</summary>
+    internal int Version { get; private set; }
 
     /// <summary>Tells that the look has changed; the next frame gets a new picture.</summary>
-    protected void Changed() => Node?.stage.Painter.Changed(this);
+    protected void Changed()
+    {
+        Version++;
+        Node?.stage.Invalidate();
+    }
 }

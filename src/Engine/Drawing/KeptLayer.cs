@@ -2,6 +2,15 @@ namespace Engine;
 
 /// <summary>
 /// Keeps the picture of all resting renderers below its node as an image somewhat larger than the view. Panning moves the
-/// image, zooming scales it until it rests, a change redraws only the rectangle it touches. What moves comes on top.
+/// image, zooming scales it until it rests, a change redraws only the rectangle it touches. What moves is drawn over it.
 /// </summary>
-public sealed class KeptLayer : Component;
+/// <remarks>
+/// It finds out by itself what rests: nothing has to be told. Without it the same things look the same, apart from moving ones
+/// coming on top of resting ones whatever their order.
+/// </remarks>
+public sealed class KeptLayer : Component
+{
+    internal KeptImage Image { get; } = new();
+
+    protected internal override void OnDisable() => Image.Dispose();
+}

@@ -1,14 +1,11 @@
 using System.Drawing;
 using System.Numerics;
-using SkiaSharp;
 
 namespace Engine;
 
 /// <summary>A round-ended line through points, smooth where they are dense. Fewer than two points draw nothing.</summary>
 public sealed class LineRenderer : Renderer
 {
-    static readonly SKPaint paint = new() { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeJoin = SKStrokeJoin.Round };
-
     public float width = 1;
 
     /// <summary>Flat instead of round ends.</summary>
@@ -45,18 +42,8 @@ public sealed class LineRenderer : Renderer
         Changed();
     }
 
-    protected internal override void Draw(in DrawState state)
-    {
-        using var builder = new SKPathBuilder();
-        builder.MoveTo(points[0].X, points[0].Y);
-        foreach (var point in points.AsSpan(1, Count - 1))
-            builder.LineTo(point.X, point.Y);
-        using var path = builder.Detach();
-        paint.Color = Shade.ToSkia();
-        paint.StrokeWidth = width;
-        paint.StrokeCap = flatEnds ? SKStrokeCap.Butt : SKStrokeCap.Round;
-        state.Canvas.DrawPath(path, paint);
-    }
+    internal override void Paint(Brush brush, in Matrix3x2 toPixels, float pixelsPerUnit, RectangleF sight) =>
+        brush.Mesh.AddLine(brush.Canvas, Points, toPixels, width * pixelsPerUnit, flatEnds, Shade);
 
     void Measure()
     {

@@ -8,8 +8,9 @@ namespace Engine;
 sealed class Painter(Stage stage) : IDisposable
 {
     readonly DrawOrder order = new(stage);
-
-    public void Changed(Drawn drawn) => stage.Invalidate();
+    readonly SoftMesh mesh = new();
+    readonly DotAtlas dots = new();
+    long painted;
 
     public void OrderChanged() => order.Forget();
 
@@ -21,7 +22,7 @@ sealed class Painter(Stage stage) : IDisposable
         {
             var view = order.Views[v];
             for (int i = view.Things.Count - 1; i >= 0; i--)
-                yield return (view.Things[i], view.Camera);
+                yield return (view.Things[i].Drawn, view.Camera);
         }
     }
 
@@ -39,7 +40,7 @@ sealed class Painter(Stage stage) : IDisposable
             if (view.Camera.background.A > 0)
                 canvas.DrawColor(view.Camera.background.ToSkia(), SKBlendMode.SrcOver);
             var toPixels = view.Camera.ToPicture(area.Width, area.Height) * Matrix3x2.CreateTranslation(area.Left, area.Top);
-            Paint(view, canvas, toPixels, new RectangleF(area.Left, area.Top, area.Width, area.Height));
+            Paint(view, canvas, view.Steady(toPixels), new RectangleF(area.Left, area.Top, area.Width, area.Height));
         }
         canvas.Restore();
     }
@@ -51,24 +52,23 @@ sealed class Painter(Stage stage) : IDisposable
         Paint(order.ViewOf(camera), canvas, camera.ToPicture(width, height), new RectangleF(0, 0, width, height));
     }
 
-    public void Dispose()
-    {
-    }
+    public void Dispose() => dots.Dispose();
 
-    static void Paint(DrawOrder.View view, SKCanvas canvas, Matrix3x2 toPixels, RectangleF picture)
+    void Paint(DrawOrder.View view, SKCanvas canvas, Matrix3x2 toPixels, RectangleF picture)
     {
-        foreach (var thing in view.Things)
+        var brush = new Brush(canvas, mesh, dots);
+        painted++;
+        foreach (var (thing, image) in view.Things)
         {
+            if (image is not null && image.Shows((Renderer)thing, painted, brush, toPixels, picture, stage))
+                continue;
             var matrix = thing.Node.ToWorld * toPixels;
             if (!Matrix3x2.Invert(matrix, out var back))
                 continue;
             var sight = picture.Transform(back);
-            if (!thing.Bounds.IntersectsWith(sight))
-                continue;
-            canvas.Save();
-            canvas.Concat(matrix.ToSkia());
-            thing.Draw(new DrawState(canvas, MathF.Sqrt(MathF.Abs(matrix.GetDeterminant())), sight));
-            canvas.Restore();
+            if (thing.Bounds.IntersectsWith(sight))
+                thing.Paint(brush, matrix, MathF.Sqrt(MathF.Abs(matrix.GetDeterminant())), sight);
         }
+        mesh.Flush(canvas);
     }
 }

@@ -1,3 +1,5 @@
+using System.Drawing;
+
 namespace Engine;
 
 /// <summary>Something drawn in the world, or on a canvas between its graphics.</summary>
@@ -55,9 +57,13 @@ public abstract class Renderer : Drawn
             if (sortingOrder == value)
                 return;
             sortingOrder = value;
+            Changed();
             Node?.stage.OrderChanged();
         }
     }
+
+    /// <summary>Parts, in the node's own space, that have changed while the rest looks as before. Taken by whoever keeps an image.</summary>
+    internal List<RectangleF> Damage { get; } = [];
 
     /// <summary>The colour to draw with: the material's times the renderer's own.</summary>
     protected internal Color Shade => material is null ? color : material.Color * color;

@@ -1,7 +1,6 @@
 using System.Drawing;
 using System.Globalization;
 using System.Numerics;
-using SkiaSharp;
 
 namespace Engine;
 
@@ -16,9 +15,6 @@ public sealed class Shape
         foreach (var corner in corners)
             (low, high) = (Vector2.Min(low, corner), Vector2.Max(high, corner));
         Bounds = RectangleF.Inflate(new RectangleF(low.X, low.Y, high.X - low.X, high.Y - low.Y), stroke / 2, stroke / 2);
-        using var builder = new SKPathBuilder();
-        builder.AddPoly(Array.ConvertAll(Corners, corner => new SKPoint(corner.X, corner.Y)), true);
-        Path = builder.Detach();
     }
 
     public Vector2[] Corners { get; }
@@ -27,8 +23,6 @@ public sealed class Shape
     public float Stroke { get; }
 
     public RectangleF Bounds { get; }
-
-    internal SKPath Path { get; }
 
     /// <exception cref="FormatException">The text is not "x y, x y, x y" with at least three corners, and maybe "/ stroke".</exception>
     public static Shape Parse(string text)
@@ -55,8 +49,6 @@ public sealed class Shape
 /// <summary>Draws a filled outline, such as an arrow's head.</summary>
 public sealed class MeshRenderer : Renderer
 {
-    static readonly SKPaint paint = new() { IsAntialias = true, Style = SKPaintStyle.StrokeAndFill, StrokeJoin = SKStrokeJoin.Round };
-
     public Shape shape = null!;
 
     public Shape Shape
@@ -71,10 +63,6 @@ public sealed class MeshRenderer : Renderer
 
     public override RectangleF Bounds => shape.Bounds;
 
-    protected internal override void Draw(in DrawState state)
-    {
-        paint.Color = Shade.ToSkia();
-        paint.StrokeWidth = shape.Stroke;
-        state.Canvas.DrawPath(shape.Path, paint);
-    }
+    internal override void Paint(Brush brush, in Matrix3x2 toPixels, float pixelsPerUnit, RectangleF sight) =>
+        brush.Mesh.AddShape(brush.Canvas, shape, toPixels, pixelsPerUnit, Shade);
 }

@@ -1,0 +1,83 @@
+using System.Numerics;
+using Engine;
+using SkiaSharp;
+
+namespace EngineTests;
+
+public sealed class KeptLayerTests : DrawingTest
+{
+    readonly Node board;
+    readonly DotRenderer dots;
+    readonly List<LineRenderer> lines = [];
+
+    public KeptLayerTests()
+    {
+        board = new Node("board");
+        board.Add<KeptLayer>();
+        dots = new Node("dots", board).Add<DotRenderer>();
+        dots.dotSize = 0.4f;
+        dots.SortingOrder = -1;
+        dots.Reset(100);
+        for (int i = 0; i < 100; i++)
+            dots.Set(i, new Vector2(i % 10 - 4.5f, i / 10 - 4.5f), 1, Color.Parse("#336699"));
+        for (int i = 0; i < 5; i++)
+        {
+            lines.Add(Line(i % 2 == 0 ? "#EE8844" : "#44CC88", new Vector2(-4, i - 2.2f), new Vector2(4, i - 1.8f), board));
+            lines[i].Width = 0.3f;
+        }
+    }
+
+    [Fact]
+    public void LooksTheSameAsWithoutImage()
+    {
+        Check("at first");
+        lines[0].SetPoints([new Vector2(-4, -4), new Vector2(2, -3.2f)]);
+        Check("moved");
+        Rest();
+        Check("at rest again");
+        lines[1].Node.Destroy();
+        lines[2].Node.Active = false;
+        Check("gone");
+        lines[2].Node.Active = true;
+        lines[3].Color = Color.White;
+        dots.Set(44, new Vector2(-0.5f, -0.5f), 2.5f, Color.White);
+        dots.Set(45, default, 0, default);
+        Check("dots changed");
+        for (int i = 0; i < 12; i++)
+        {
+            Camera.Node.Position += new Vector3(0.4f, 0.2f, 0);
+            Check($"panned {i}");
+        }
+        Camera.Size = 10;
+        Rest();
+        Check("zoomed out");
+        board.LocalPosition = new Vector3(1, 1, 0);
+        Check("moved as a whole");
+    }
+
+    void Rest()
+    {
+        for (int i = 0; i < 20; i++)
+        {
+            Stage.Invalidate();
+            Paint().Dispose();
+        }
+    }
+
+    /// <summary>Compares with what the camera renders by itself, which never uses the image.</summary>
+    void Check(string when)
+    {
+        Stage.Invalidate();
+        using var kept = Paint();
+        using var alone = Camera.Render(Pixels, Pixels);
+        using var plain = SKBitmap.Decode(alone.ToPng());
+        int different = 0;
+        for (int i = 0; i < Pixels * Pixels; i++)
+        {
+            SKColor a = kept.GetPixel(i % Pixels, i / Pixels), b = plain.GetPixel(i % Pixels, i / Pixels);
+            if (Math.Abs(a.Red - b.Red * b.Alpha / 255) + Math.Abs(a.Green - b.Green * b.Alpha / 255) > 40)
+                different++;
+        }
+        Assert.True(different < 20, $"{when}: {different} pixels differ");
+    }
+}

@@ -1,0 +1,103 @@
+using System.Numerics;
+using Engine;
+
+namespace EngineTests;
+
+public sealed class PaintingTests : DrawingTest
+{
+    static readonly Vector2 left = new(-3, 0), right = new(3, 0);
+
+    [Fact]
+    public void OrderIsLayerThenOrderThenDepthThenHierarchy()
+    {
+        SortingLayers.Define("Low", "High");
+        var red = Line("#FF0000", left, right);
+        var green = Line("#00FF00", left, right);
+        Assert.Equal("#00FF00", ColorAt(0, 0));
+
+        red.Node.Position = new Vector3(0, 0, -1);
+        Assert.Equal("#FF0000", ColorAt(0, 0));
+
+        green.SortingOrder = 1;
+        Assert.Equal("#00FF00", ColorAt(0, 0));
+
+        red.SortingLayer = "High";
+        Assert.Equal("#FF0000", ColorAt(0, 0));
+
+        red.Node.Active = false;
+        Assert.Equal("#00FF00", ColorAt(0, 0));
+
+        green.Node.Destroy();
+        Assert.Equal("#000000", ColorAt(0, 0));
+    }
+
+    [Fact]
+    public void CamerasShowTheirLayersOneOverTheOther()
+    {
+        var line = Line("#FF0000", left, right);
+        var above = Line("#0000FF", left, right);
+        above.SortingOrder = -5;
+        above.Node.SetLayer("Above");
+        Assert.Equal("#FF0000", ColorAt(0, 0));
+
+        var second = new Node("second").Add<Camera>();
+        second.Layers = ["Above"];
+        second.depth = 1;
+        second.Size = 10;
+        Assert.Equal("#0000FF", ColorAt(0, 0));
+        Assert.Equal("#FF0000", ColorAt(2.5f, 0));
+
+        second.Enabled = false;
+        Assert.Equal("#FF0000", ColorAt(0, 0));
+        Assert.True(line.IsActive);
+    }
+
+    [Fact]
+    public void SharedMaterialsAndOwnColoursMultiply()
+    {
+        var material = new Material("thread", Color.Parse("#FF00FF"));
+        var line = Line("#FFFF00", left, right);
+        line.Material = material;
+        Assert.Equal("#FF0000", ColorAt(0, 0));
+        material.Color = Color.Parse("#00FF00");
+        Assert.Equal("#00FF00", ColorAt(0, 0));
+    }
+
+    [Fact]
+    public void LinesHaveTheirWidthAndEnds()
+    {
+        var line = Line("#FFFFFF", left, right);
+        line.Width = 2;
+        Assert.Equal(("#FFFFFF", "#000000"), (ColorAt(0, 0.8f), ColorAt(0, 1.2f)));
+        Assert.Equal(("#FFFFFF", "#000000"), (ColorAt(3.8f, 0), ColorAt(3.9f, 0.9f)));
+        line.flatEnds = true;
+        line.Width = 1.9f;
+        Assert.Equal(("#FFFFFF", "#000000"), (ColorAt(2.8f, 0), ColorAt(3.2f, 0)));
+        line.SetPoints([left]);
+        Assert.Equal("#000000", ColorAt(-3, 0));
+    }
+
+    [Fact]
+    public void CameraMapsBothWaysAndRendersTransparently()
+    {
+        Camera.Node.Position = new Vector3(2, 1, 0);
+        Camera.Node.LocalAngle = 30;
+        var screen = Camera.WorldToScreen(new Vector2(2, 1));
+        Assert.Equal(new Vector2(50, 50), screen, new Near());
+        Assert.Equal(new Vector2(-1, 3), Camera.ScreenToWorld(Camera.WorldToScreen(new Vector2(-1, 3))), new Near());
+
+        Camera.Node.LocalAngle = 0;
+        Line("#FF0000", new Vector2(2, 1), new Vector2(2, 3));
+        using var picture = Camera.Render(50, 50);
+        Assert.Equal(Color.Parse("#FF0000"), picture[25, 22]);
+        Assert.Equal(0, picture[5, 5].A);
+        Assert.Equal([0x89, 0x50, 0x4E, 0x47], picture.ToPng()[..4]);
+    }
+
+    sealed class Near : IEqualityComparer<Vector2>
+    {
+        public bool Equals(Vector2 a, Vector2 b) => Vector2.Distance(a, b) < 1e-3f;
+
+        public int GetHashCode(Vector2 place) => 0;
+    }
+}
