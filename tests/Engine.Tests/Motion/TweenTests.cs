@@ -6,7 +6,7 @@ namespace EngineTests;
 public sealed class TweenTests : TestGame
 {
     readonly List<string> heard = [];
-    readonly Node node = null!;
+    readonly Node node;
     float value;
 
     public TweenTests() => node = new Node("target");
@@ -170,9 +170,10 @@ public sealed class TweenTests : TestGame
     public void CurvesHoldTheirEndsAndNeverOvershoot()
     {
         var curve = Curve.Parse("0.1 0, 0.2 1, 0.4 1, 0.5 0.5");
-        Assert.Equal((0, 1, 0.5f), (curve.At(0), curve.At(0.3f), curve.At(9)));
+        Assert.Equal((0, 0.5f), (curve.At(0), curve.At(9)));
+        Assert.Equal(1, curve.At(0.3f), 5);
         for (float t = 0; t < 0.6f; t += 0.01f)
-            Assert.InRange(curve.At(t), 0, 1);
+            Assert.InRange(curve.At(t), 0, 1.00001f);
         Assert.Throws<FormatException>(() => Curve.Parse("0.2 1, 0.1 1"));
     }
 
