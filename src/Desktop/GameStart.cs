@@ -22,7 +22,8 @@ public static class GameStart
         SdkStorage.Open();
         try
         {
-            Boot.Start();
+            SdkStorage.Open();
+            Boot.Start(typeof(QXGame.Root).Assembly);
         }
         catch (AssetException fault)
         {
