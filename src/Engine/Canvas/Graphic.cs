@@ -51,7 +51,7 @@ public abstract class Graphic : Drawn
         using var filter = SKColorFilter.CreateBlendMode(color.ToSkia(), SKBlendMode.SrcIn);
         using var soft = blur > 0 ? SKImageFilter.CreateBlur(blur, blur) : null;
         using var paint = new SKPaint { ColorFilter = filter, ImageFilter = soft };
-        canvas.SaveLayer(paint);
+        canvas.SaveLayer(Flip(GetInk(Node.Rect?.Area ?? default)), paint);
         Paint(canvas, target, Color.White, pixelsPerUnit);
         canvas.Restore();
     }
@@ -67,8 +67,7 @@ public abstract class Graphic : Drawn
         var canvas = state.Canvas;
         Mask.ClipAll(canvas, Node);
         canvas.Scale(1, -1);
-        var area = Node.Rect?.Area ?? default;
-        var target = new SKRect(area.Left, -area.Bottom, area.Right, -area.Top);
+        var target = Flip(Node.Rect?.Area ?? default);
         foreach (var component in Node.components)
         {
             if (component is Shadow { Enabled: true } shadow)
@@ -76,6 +75,8 @@ public abstract class Graphic : Drawn
         }
         Paint(canvas, target, color with { A = color.A * alpha }, state.PixelsPerUnit);
     }
+
+    static SKRect Flip(RectangleF area) => new(area.Left, -area.Bottom, area.Right, -area.Top);
 
     void Paint(Shadow shadow, SKCanvas canvas, SKRect target, float alpha, float pixelsPerUnit)
     {

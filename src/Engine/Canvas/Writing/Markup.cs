@@ -10,6 +10,7 @@ sealed record Markup(string Text, Color?[]? Colors)
     /// <summary>Takes out &lt;color=#RRGGBB&gt;...&lt;/color&gt;. Whatever is no such mark stays as it is written.</summary>
     public static Markup Read(string text)
     {
+        text = text.ReplaceLineEndings("\n");
         if (!text.Contains(Open, StringComparison.Ordinal))
             return new Markup(text, null);
         var plain = new StringBuilder(text.Length);

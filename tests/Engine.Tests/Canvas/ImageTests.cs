@@ -1,0 +1,59 @@
+using System.Numerics;
+using Engine;
+using SkiaSharp;
+
+namespace EngineTests;
+
+public sealed class ImageTests : CanvasGame
+{
+    static readonly Sprite Square = Sprite.Read(
+        """<svg xmlns="http://www.w3.org/2000/svg" width="100" height="50"><rect width="100" height="50" fill="#FF0000"/><rect width="10" height="50" fill="#0000FF"/></svg>"""u8.ToArray(),
+        "square.svg");
+
+    Image Paint(string image, string more = "") =>
+        Show($"""<Node name="i"> <Rect anchors="0 1" pivot="0 1" position="100 -100" size="400 200"/> <Image {image}/> {more} </Node>""").Find<Image>("i")!;
+
+    [Fact]
+    public void A_radial_image_shows_a_slice_from_the_top_clockwise()
+    {
+        var image = Paint("""kind="Radial" fill="0.25" """);
+        Assert.Equal(new SKRectI(300, 100, 500, 200), FindInk(color => color.Red > 128));
+        image.Fill = 0;
+        Assert.True(FindInk(color => color.Red > 128).IsEmpty);
+    }
+
+    [Fact]
+    public void A_mask_shows_only_what_lies_inside()
+    {
+        Paint("", """<Mask/> <Node name="in"> <Rect position="150 0" size="400 20"/> <Image color="#00FF00"/> </Node>""");
+        Assert.Equal(new SKRectI(250, 190, 500, 210), FindInk(color => color.Green > 128 && color.Red < 128));
+    }
+
+    [Fact]
+    public void A_sprite_fills_keeps_its_proportions_or_its_borders()
+    {
+        var image = Paint("");
+        image.Sprite = Square;
+        Assert.Equal(new SKRectI(100, 100, 140, 300), FindInk(color => color.Blue > 128));
+        (image.kind, image.border) = (ImageKind.Sliced, new Vector4(10, 0, 10, 0));
+        Assert.Equal(new SKRectI(100, 100, 110, 300), FindInk(color => color.Blue > 128));
+        image.kind = ImageKind.Simple;
+        image.SetNativeSize();
+        Assert.Equal(new Vector2(100, 50), image.Node.Rect!.SizeDelta);
+        image.Node.Rect.SetSize(100, 200);
+        image.keepsAspect = true;
+        Assert.Equal(new SKRectI(100, 175, 200, 225), FindInk(color => color.Red > 128 || color.Blue > 128));
+    }
+
+    [Fact]
+    public void Groups_fade_everything_below_together()
+    {
+        var image = Paint("", """<CanvasGroup alpha="0.5"/>""");
+        Root.Add<CanvasGroup>().Alpha = 0.5f;
+        using var picture = Look();
+        Assert.InRange(picture.GetPixel(200, 200).Red, 62, 66);
+        Root.Get<CanvasGroup>()!.Alpha = 7;
+        Assert.Equal(1, Root.Get<CanvasGroup>()!.Alpha);
+        Assert.Equal(Color.White, image.Color);
+    }
+}
