@@ -1,4 +1,5 @@
 using System.IO.Compression;
+using System.Security.Cryptography;
 
 namespace Engine;
 
@@ -34,26 +35,38 @@ sealed class LooseFiles(string assetsFolder, string below = "") : AssetFiles
     public override byte[] Read(string path) => File.ReadAllBytes(Path.Combine(assetsFolder, path));
 }
 
-/// <summary>A packed file is a ZIP archive, scrambled as a whole.</summary>
-sealed class PackedFiles(byte[] archive) : AssetFiles
+/// <summary>A packed file is a ZIP archive behind its own SHA-256, scrambled as a whole.</summary>
+sealed class PackedFiles : AssetFiles
 {
     public const string Extension = ".pack";
 
-    readonly ZipArchive zip = new(new MemoryStream(archive), ZipArchiveMode.Read);
+    readonly ZipArchive zip;
+
+    /// <exception cref="InvalidDataException">The file is not as it was packed.</exception>
+    public PackedFiles(byte[] file)
+    {
+        int start = SHA256.HashSizeInBytes;
+        if (file.Length < start || !SHA256.HashData(file.AsSpan(start)).AsSpan().SequenceEqual(file.AsSpan(0, start)))
+            throw new InvalidDataException("the file is damaged");
+        zip = new ZipArchive(new MemoryStream(file, start, file.Length - start), ZipArchiveMode.Read);
+        Paths = [.. zip.Entries.Select(static entry => entry.FullName)];
+    }
+
+    public override IEnumerable<string> Paths { get; }
+
+    public static byte[] Seal(byte[] archive) => [.. SHA256.HashData(archive), .. archive];
 
     public static bool LieIn(string folder) => Directory.Exists(folder) && Directory.EnumerateFiles(folder, "*" + Extension).Any();
-
-    public override IEnumerable<string> Paths => zip.Entries.Select(static entry => entry.FullName);
 
     public override byte[] Read(string path)
     {
         lock (zip)
         {
             var entry = zip.GetEntry(path) ?? throw new FileNotFoundException(path);
-            var bytes = new byte[entry.Length];
             using var stream = entry.Open();
-            stream.ReadExactly(bytes);
-            return bytes;
+            var bytes = new MemoryStream();
+            stream.CopyTo(bytes);
+            return bytes.ToArray();
         }
     }
 

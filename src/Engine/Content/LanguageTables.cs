@@ -3,18 +3,24 @@ using System.Collections.Concurrent;
 namespace Engine;
 
 /// <summary>The text tables that are in use.</summary>
-sealed class LanguageTables(string language) : IDisposable
+sealed class LanguageTables(string language)
 {
     readonly ConcurrentDictionary<string, Dictionary<string, string>> tables = new();
 
-    public string Language { get; set; } = language;
+    public event Action? Changed;
+
+    public string Language { get; private set; } = language;
+
+    public void Choose(string language)
+    {
+        Language = language;
+        Changed?.Invoke();
+    }
 
     public string Translate(string key) =>
         Table(Language).TryGetValue(key, out var text) || Table(LanguageCodes.English).TryGetValue(key, out text) ? text : key;
 
     public void Forget() => tables.Clear();
-
-    public void Dispose() => Localization.DropListeners();
 
     Dictionary<string, string> Table(string language) => tables.GetOrAdd(language, static language =>
     {

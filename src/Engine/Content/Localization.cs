@@ -25,21 +25,26 @@ public static class Localization
             var language = LanguageCodes.Match(value);
             if (language == Tables.Language)
                 return;
-            Tables.Language = language;
-            Changed?.Invoke();
+            Tables.Choose(language);
         }
     }
 
     public static bool IsRightToLeft => LanguageCodes.IsRightToLeft(Language);
 
     /// <summary>Another language is in use. Listeners stay until they leave or the game ends.</summary>
-    public static event Action? Changed;
+    public static event Action? Changed
+    {
+        add => Tables.Changed += value;
+        remove
+        {
+            if (tables.Value is { } present)
+                present.Changed -= value;
+        }
+    }
 
     /// <returns>The text, in English when the language lacks it; the key itself when nothing has it.</returns>
     public static string Translate(string key) => Tables.Translate(key);
 
     /// <summary>Has the tables read anew, because a package was opened or closed.</summary>
     internal static void Renew() => tables.Value?.Forget();
-
-    internal static void DropListeners() => Changed = null;
 }

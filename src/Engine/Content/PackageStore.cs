@@ -26,7 +26,7 @@ sealed class PackageStore(string folder) : IDisposable
             Localization.Renew();
             return package;
         }
-        catch (AssetException)
+        catch
         {
             packages.TryRemove(KeyValuePair.Create(name, opening));
             throw;
@@ -44,7 +44,7 @@ sealed class PackageStore(string folder) : IDisposable
         if (Locate(address) is var (package, entry))
             return package.Load(entry, type);
         var all = OpenPackages.Append(Resources).SelectMany(static package => package.Entries);
-        throw new AssetException($"there is no {type.Name} '{address}'{NearMatch.Hint(address, all.Select(ShortAddress))}");
+        throw new AssetException($"there is no asset '{address}'{NearMatch.Hint(address, all.Select(ShortAddress))}");
     }
 
     /// <summary>The asset at a full or short address in any open package, else the resource of that name.</summary>

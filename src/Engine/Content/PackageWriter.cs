@@ -37,7 +37,7 @@ public static class PackageWriter
                 stream.Write(files.Read(entry.Path));
             }
         }
-        return packed.ToArray();
+        return PackedFiles.Seal(packed.ToArray());
     }
 
     static void Write(string file, byte[] bytes)

@@ -44,7 +44,7 @@ sealed record SourceElement(
         {
             Place = later.Place,
             Attributes = attributes,
-            Children = IsNode ? Join(Children, later.Children) : Replace(Children, later.Children),
+            Children = IsNode ? Join(Children, later.Children) : Replace(later),
             Text = later.Text.Length > 0 ? later.Text : Text,
             Tops = [.. Tops, .. later.Tops],
         };
@@ -70,8 +70,8 @@ sealed record SourceElement(
         return all;
     }
 
-    static List<SourceElement> Replace(IReadOnlyList<SourceElement> mine, IReadOnlyList<SourceElement> later) =>
-        [.. mine.Where(former => later.All(element => element.Name != former.Name)), .. later];
+    List<SourceElement> Replace(SourceElement later) =>
+        [.. Children.Where(mine => later[mine.Name] is null && later.Children.All(element => element.Name != mine.Name)), .. later.Children];
 }
 
 /// <summary>A template file as it is written, with the templates that it includes already worked in.</summary>
