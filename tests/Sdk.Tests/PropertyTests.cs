@@ -118,6 +118,25 @@ public sealed class PropertyTests : IDisposable
     }
 
     [Fact]
+    public async Task Values_of_an_older_program_are_taken_over_once()
+    {
+        var old = await SqliteDatabase.Open(Path.Combine(_game.Folder, "pelkosdk.db"));
+        await old.Execute("CREATE TABLE properties (k TEXT, v TEXT, \"group\" TEXT, usage INTEGER, tag TEXT, scope INTEGER, upt INTEGER)");
+        await old.Execute("INSERT INTO properties VALUES ('pelko@x', '3', 'pelko', 0, '', 0, 5)");
+        await old.Close();
+        var database = new PelkoDatabase();
+        await database.InitDatabase();
+        var storage = new SqlitePropertyStorage(database);
+
+        await new LegacyPropertyTable(database, _game.Folder).Migrate();
+        Assert.Equal("3", await storage.GetProperty(X));
+        await storage.RemoveProperty(X);
+        await new LegacyPropertyTable(database, _game.Folder).Migrate();
+        Assert.Null(await storage.GetProperty(X));
+        await database.Close();
+    }
+
+    [Fact]
     public void Ten_thousand_writes_wait_for_no_disk_and_outlast_the_game()
     {
         var folder = Path.Combine(_game.Folder, "player");

@@ -16,7 +16,7 @@ public sealed class SdkStorage : IDisposable
     SdkStorage(string folder)
     {
         _database = new PelkoDatabase(folder);
-        _opening = Task.Run(Activate);
+        _opening = Task.Run(() => Activate(folder));
         Host.Paused += FlushWhenPaused;
     }
 
@@ -66,11 +66,12 @@ public sealed class SdkStorage : IDisposable
         return saved;
     }
 
-    async Task Activate()
+    async Task Activate(string folder)
     {
         try
         {
             await _database.InitDatabase().ConfigureAwait(false);
+            await new LegacyPropertyTable(_database, folder).Migrate().ConfigureAwait(false);
             await AppProperty.Initialize(new SqlitePropertyStorage(_database), AppProperty.InfiniteCacheSize).ConfigureAwait(false);
         }
         catch (Exception e)

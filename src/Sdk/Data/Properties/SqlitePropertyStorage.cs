@@ -53,6 +53,15 @@ public sealed class SqlitePropertyStorage(AppDatabase appDatabase) : IPropertySt
         return true;
     });
 
+    /// <summary>Adds rows as they are, all or none. A key that is stored already keeps its value.</summary>
+    public Task Import(IEnumerable<PropertyEntity> rows)
+    {
+        var batch = Database.Batch();
+        foreach (var row in rows)
+            batch.Insert(Table, row.ToRow(), conflictAlgorithm: ConflictAlgorithm.Ignore);
+        return batch.Commit(noResult: true);
+    }
+
     public Task<Dictionary<PropertyKey, string>> GetPropertiesByTag(string tag) => Select("t = ?", tag);
 
     public Task<Dictionary<PropertyKey, string>> GetPropertiesByUsage(PropertyUsage usage) => Select("u = ?", (int)usage);

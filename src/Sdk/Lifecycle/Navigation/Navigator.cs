@@ -71,18 +71,13 @@ public sealed class Navigator
     }
 
     /// <summary>Ends every route to the target, wherever it stands.</summary>
-    public void Leave(INavigable target)
-    {
-        for (var i = _routes.Count - 1; i >= 0; i--)
-        {
-            if (i < _routes.Count && _routes[i].Target == target)
-                End(_routes[i], null);
-        }
-    }
+    public void Leave(INavigable target) => EndAll(route => route.Target == target);
 
-    void DropGone()
+    void DropGone() => EndAll(static route => route.IsGone);
+
+    void EndAll(Predicate<Route> isOver)
     {
-        foreach (var route in _routes.Where(route => route.IsGone).ToList())
+        while (_routes.FindLast(isOver) is { } route)
             End(route, null);
     }
 
