@@ -17,22 +17,27 @@ public sealed class LifecycleTests : IDisposable
     public void Observers_hear_only_what_lasts()
     {
         LifecycleManager.Instance.AddLifecycleObserver(new Observer("a", _heard));
-        _game.Pause(true);
+        _ = Navigator.Instance.NavigateTo(new Page("page", []));
         _game.Step(32);
-        _game.Pause(false);
+        Navigator.Instance.Back();
         _game.Step(32);
         Assert.Empty(_heard);
         _game.Step(100);
         Assert.Equal(["a True"], _heard);
-        _heard.Clear();
+    }
 
+    [Fact]
+    public void Losing_the_focus_is_nothing_but_being_set_aside_is_told_before_the_frames_stop()
+    {
+        LifecycleManager.Instance.AddLifecycleObserver(new Observer("a", _heard));
         _game.Focus(false);
         _game.Step(100);
         Assert.Empty(_heard);
-
         _game.Pause(true);
-        _game.Step(100);
         Assert.Equal(["a False"], _heard);
+        _game.Pause(false);
+        _game.Step(100);
+        Assert.Equal(["a False", "a True"], _heard);
     }
 
     [Fact]
@@ -85,10 +90,9 @@ public sealed class LifecycleTests : IDisposable
     public void State_events_are_recorded_once_a_change()
     {
         List<string> events = [];
-        AnalyticsUtils.PelkoEventRecorder = (name, parameters) => events.Add(name + " " + parameters.ToFullString());
+        AnalyticsUtils.SetRecorder((name, parameters) => events.Add(name + " " + parameters.ToFullString()));
         AppStateEventNotifier.StartListening();
         _game.Pause(true);
-        AnalyticsUtils.PelkoEventRecorder = null;
         Assert.Equal(["pelkosdk_state {item_category: lifecycle, foreground: false}"], events);
     }
 

@@ -1,11 +1,16 @@
+using Engine;
+
 namespace Pelko;
 
-/// <summary>Takes the SDK's own events before and after the analytics hub is there.</summary>
+/// <summary>Records the SDK's own events.</summary>
+public delegate void PelkoEventRecorder(string name, IReadOnlyDictionary<string, object?> parameters);
+
+/// <summary>Hands the SDK's own events to whoever records them; while there is nobody they are dropped.</summary>
 public static class AnalyticsUtils
 {
-    /// <summary>What records the SDK's events; while there is none they are dropped.</summary>
-    public static Action<string, IReadOnlyDictionary<string, object?>>? PelkoEventRecorder { get; set; }
+    static readonly Static<PelkoEventRecorder> Current = new();
 
-    public static void LogPelkoEvent(string name, IReadOnlyDictionary<string, object?> parameters) =>
-        PelkoEventRecorder?.Invoke(name, parameters);
+    public static void SetRecorder(PelkoEventRecorder? recorder) => Current.Value = recorder;
+
+    public static void LogPelkoEvent(string name, IReadOnlyDictionary<string, object?> parameters) => Current.Value?.Invoke(name, parameters);
 }

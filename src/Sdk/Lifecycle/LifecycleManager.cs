@@ -7,7 +7,8 @@ namespace Pelko;
 
 /// <summary>
 /// Gathers whether the program runs, whether it is seen and where the player is, and tells observers once things have been
-/// quiet for a moment. A program that only loses the focus goes on; it stops being resumed when it is set aside.
+/// quiet for a moment. A program that only loses the focus goes on; it stops being resumed when it is set aside. That is
+/// told at once, because no frame may follow.
 /// </summary>
 public sealed class LifecycleManager : Component
 {
@@ -111,11 +112,13 @@ public sealed class LifecycleManager : Component
         var change = ++_changeCount;
         await RealClock.Delay(DebounceDuration.TotalMilliseconds);
         if (change == _changeCount && this.IsAlive())
-            OnLifecycleChanged(new(_foreground.Value, _resumed.Value, Navigator.Instance.CurrentRouting));
+            OnLifecycleChanged();
     }
 
-    void OnLifecycleChanged(LifecycleSnapshot snapshot)
+    void OnLifecycleChanged()
     {
+        _changeCount++;
+        var snapshot = new LifecycleSnapshot(_foreground.Value, _resumed.Value, Navigator.Instance.CurrentRouting);
         _snapshot.OnNext(snapshot);
         foreach (var observer in _observers.ToArray())
             Tell(observer, snapshot);
@@ -154,6 +157,8 @@ public sealed class LifecycleManager : Component
                 ["foreground"] = foreground ? "true" : "false",
             });
         }
+        if (changed && !foreground)
+            OnLifecycleChanged();
     }
 
     static void LogState(string onFailure, Dictionary<string, object?> parameters)
