@@ -4,7 +4,8 @@ namespace Engine;
 
 /// <summary>
 /// The root of an interface, or with <see cref="overrideSorting"/> a part of one that is drawn and hit in an order of its own.
-/// A root canvas fills its camera's picture, and sets the camera so that one canvas unit is one unit of the world.
+/// A root canvas fills its camera's picture, and sets the camera so that one canvas unit is one unit of the world. A canvas
+/// whose node has no rectangle fills its parent.
 /// </summary>
 public sealed class Canvas : Component
 {
@@ -95,8 +96,11 @@ public sealed class Canvas : Component
 
     protected internal override void OnWake()
     {
-        if (Node.Rect is null)
-            Node.Add<Rect>().Rebuild();
+        if (Node.Rect is not null)
+            return;
+        var rect = Node.Add<Rect>();
+        rect.anchors = new Vector4(0, 0, 1, 1);
+        rect.Rebuild();
     }
 
     protected internal override void OnEnable() => FitCamera();

@@ -86,11 +86,3 @@ public abstract class Graphic : Drawn
         canvas.Restore();
     }
 }
-
-/// <summary>Takes touches and draws nothing.</summary>
-public sealed class EmptyImage : Graphic
-{
-    protected override void Paint(SKCanvas canvas, SKRect target, Color tint, float pixelsPerUnit)
-    {
-    }
-}

@@ -1,0 +1,34 @@
+namespace Engine;
+
+/// <summary>Keeps width / height, as large as fits into the parent's rectangle, or with a height that follows the own width.</summary>
+public sealed class AspectRatio : Component
+{
+    public float ratio = 1;
+    public bool fitsParent = true;
+
+    public float Ratio
+    {
+        get => ratio;
+        set
+        {
+            ratio = value;
+            Node.Rect?.Rebuild();
+        }
+    }
+
+    /// <returns>The size along an axis, or null for the rectangle's own.</returns>
+    internal float? Measure(Rect rect, int axis)
+    {
+        if (ratio <= 0)
+            return null;
+        if (!fitsParent)
+            return axis == 0 ? null : rect.Width / ratio;
+        if (Node.Parent?.Rect is not { } outer)
+            return null;
+        return axis == 0 ? MathF.Min(outer.Width, outer.Height * ratio) : MathF.Min(outer.Height, outer.Width / ratio);
+    }
+
+    protected internal override void OnEnable() => Node.Rect?.Rebuild();
+
+    protected internal override void OnDisable() => Node.Rect?.Rebuild();
+}
