@@ -86,7 +86,7 @@ public class BootBenchmark : BootedGame
 
 /// <summary>A view of a hundred nodes must open, through its first frame, within the sixtieth of a second.</summary>
 [MemoryDiagnoser]
-public class ViewBenchmark : BootedGame
+public class OpenViewBenchmark : BootedGame
 {
     [GlobalSetup]
     public void Prepare()
