@@ -124,6 +124,7 @@ sealed class DrawOrder(Stage stage)
     {
         if (drawn is not Renderer renderer)
             return new Entry(drawn, place.Camera, place.Layer, place.Order, false, 0, entries.Count, null);
+        renderer.IsOnCanvas = place.OnCanvas;
         bool follows = place.OnCanvas && renderer.sortingLayer == SortingLayers.Default;
         int layer = follows ? place.Layer : SortingLayers.IndexOf(renderer.sortingLayer);
         int order = follows ? place.Order + renderer.sortingOrder : renderer.sortingOrder;

@@ -31,6 +31,8 @@ public abstract class Drawn : Component
         brush.Mesh.Flush(brush.Canvas);
         brush.Canvas.Save();
         brush.Canvas.Concat(toPixels.ToSkia());
+        if (this is Renderer { IsOnCanvas: true })
+            Mask.ClipAll(brush.Canvas, Node);
         Draw(new DrawState(brush.Canvas, pixelsPerUnit, sight));
         brush.Canvas.Restore();
     }

@@ -65,8 +65,18 @@ public abstract class Renderer : Drawn
     /// <summary>Parts, in the node's own space, that have changed while the rest looks as before. Taken by whoever keeps an image.</summary>
     internal List<RectangleF> Damage { get; } = [];
 
-    /// <summary>The colour to draw with: the material's times the renderer's own.</summary>
-    protected internal Color Shade => material is null ? color : material.Color * color;
+    /// <summary>Hangs below a canvas, whose groups and masks then hold for it too.</summary>
+    internal bool IsOnCanvas { get; set; }
+
+    /// <summary>The colour to draw with: the material's times the renderer's own, faded by the canvas groups above.</summary>
+    protected internal Color Shade
+    {
+        get
+        {
+            var shade = material is null ? color : material.Color * color;
+            return IsOnCanvas ? shade with { A = shade.A * CanvasGroup.GetAlpha(Node) } : shade;
+        }
+    }
 }
 
 /// <summary>A look that many renderers share: changing its colour changes them all.</summary>

@@ -4,18 +4,28 @@ using SkiaSharp;
 namespace Engine;
 
 /// <summary>
-/// A drawing that is sharp at any size: an SVG file, or a patch (fill, corner radius, shadow, running stitch). One that is
-/// shown twice at the same size is kept as an image of exactly that size.
+/// A drawing that is sharp at any size: an SVG file, or a patch (fill, corner radius, shadow, running stitch). It is painted
+/// once for each size in pixels and kept as an image; while its size changes, the nearest image is scaled.
 /// </summary>
 public abstract class Sprite
 {
-    const int MostKept = 12;
+    const int MostKept = 24, MostAsked = 96;
     const float LargestKept = 3_000_000;
 
-    /// <summary>Width and height in pixels and the tint as it was painted.</summary>
-    readonly record struct Look(int Width, int Height, SKColor Tint);
+    /// <summary>How much an image may be stretched or shrunk while the size changes.</summary>
+    const float MostStretch = 1.15f;
 
-    readonly Dictionary<Look, SKImage?> kept = [];
+    /// <summary>Width and height in pixels and the tint as it was painted.</summary>
+    readonly record struct Look(int Width, int Height, SKColor Tint)
+    {
+        public bool IsNear(Look other) =>
+            Tint == other.Tint && IsNear(Width, other.Width) && IsNear(Height, other.Height);
+
+        static bool IsNear(int a, int b) => a < b * MostStretch && b < a * MostStretch;
+    }
+
+    readonly Dictionary<Look, SKImage> kept = [];
+    readonly HashSet<Look> asked = [];
     readonly SKPaint imagePaint = new();
 
     /// <summary>The size it was drawn for, in units.</summary>
@@ -41,52 +51,78 @@ public abstract class Sprite
             return;
         var matrix = canvas.TotalMatrix;
         var pixels = matrix.MapRect(target);
-        bool upright = matrix is { SkewX: 0, SkewY: 0, ScaleX: > 0, ScaleY: > 0 };
-        if (!upright || pixels.Width * pixels.Height > LargestKept || pixels.Width < 1 || pixels.Height < 1
-            || ImageFor(pixels, target, tint, pixelsPerUnit) is not { } image)
+        bool isUpright = matrix is { SkewX: 0, SkewY: 0, ScaleX: > 0, ScaleY: > 0 };
+        if (!isUpright || pixels.Width * pixels.Height > LargestKept || pixels.Width < 1 || pixels.Height < 1)
         {
             Paint(canvas, target, tint);
             return;
         }
-        float margin = MathF.Ceiling(Overhang * pixelsPerUnit);
-        canvas.Save();
-        canvas.ResetMatrix();
-        imagePaint.Color = SKColors.White.WithAlpha(tint.ToSkia().Alpha);
-        canvas.DrawImage(image, MathF.Round(pixels.Left) - margin, MathF.Round(pixels.Top) - margin, new SKSamplingOptions(SKFilterMode.Nearest), imagePaint);
-        canvas.Restore();
+        var look = new Look((int)MathF.Round(pixels.Width), (int)MathF.Round(pixels.Height), tint.WithAlpha(1).ToSkia());
+        if (!kept.TryGetValue(look, out var image))
+        {
+            bool isNew = asked.Add(look);
+            if (isNew && TryDrawNear(canvas, pixels, look, tint.A))
+                return;
+            if (isNew && kept.Count > 0)
+            {
+                Paint(canvas, target, tint);
+                return;
+            }
+            image = Photograph(look, target, pixelsPerUnit);
+        }
+        float margin = (image.Width - look.Width) / 2;
+        Draw(canvas, image, SKRect.Create(MathF.Round(pixels.Left) - margin, MathF.Round(pixels.Top) - margin, image.Width, image.Height), SKFilterMode.Nearest, tint.A);
     }
 
     /// <summary>Paints the drawing itself.</summary>
     private protected abstract void Paint(SKCanvas canvas, SKRect target, Color tint);
 
-    SKImage? ImageFor(SKRect pixels, SKRect target, Color tint, float pixelsPerUnit)
+    /// <summary>Makes do with an image of almost this size, and has the next frame look again.</summary>
+    bool TryDrawNear(SKCanvas canvas, SKRect pixels, Look look, float alpha)
     {
-        var look = new Look((int)MathF.Round(pixels.Width), (int)MathF.Round(pixels.Height), tint.WithAlpha(1).ToSkia());
-        if (!kept.TryGetValue(look, out var image))
+        foreach (var (known, image) in kept)
         {
-            MakeRoom();
-            kept[look] = null;
-            return null;
+            if (!known.IsNear(look))
+                continue;
+            var (x, y) = (pixels.Width / known.Width, pixels.Height / known.Height);
+            pixels.Inflate((image.Width - known.Width) / 2 * x, (image.Height - known.Height) / 2 * y);
+            Draw(canvas, image, pixels, SKFilterMode.Linear, alpha);
+            if (Stage.Exists)
+                Stage.Current.Invalidate();
+            return true;
         }
-        return image ?? (kept[look] = Photograph(look, target, tint.WithAlpha(1), pixelsPerUnit));
+        return false;
     }
 
-    SKImage Photograph(Look look, SKRect target, Color tint, float pixelsPerUnit)
+    void Draw(SKCanvas canvas, SKImage image, SKRect pixels, SKFilterMode filter, float alpha)
     {
+        canvas.Save();
+        canvas.ResetMatrix();
+        imagePaint.Color = SKColors.White.WithAlpha((byte)(Math.Clamp(alpha, 0, 1) * 255 + 0.5f));
+        canvas.DrawImage(image, pixels, new SKSamplingOptions(filter), imagePaint);
+        canvas.Restore();
+    }
+
+    SKImage Photograph(Look look, SKRect target, float pixelsPerUnit)
+    {
+        MakeRoom();
         int margin = (int)MathF.Ceiling(Overhang * pixelsPerUnit);
         using var surface = SKSurface.Create(new SKImageInfo(look.Width + 2 * margin, look.Height + 2 * margin));
         surface.Canvas.Translate(margin, margin);
         surface.Canvas.Scale(look.Width / target.Width, look.Height / target.Height);
+        var tint = new Color(look.Tint.Red / 255f, look.Tint.Green / 255f, look.Tint.Blue / 255f);
         Paint(surface.Canvas, SKRect.Create(target.Width, target.Height), tint);
-        return surface.Snapshot();
+        return kept[look] = surface.Snapshot();
     }
 
     void MakeRoom()
     {
+        if (asked.Count > MostAsked)
+            asked.Clear();
         if (kept.Count < MostKept)
             return;
         foreach (var image in kept.Values)
-            image?.Dispose();
+            image.Dispose();
         kept.Clear();
     }
 }

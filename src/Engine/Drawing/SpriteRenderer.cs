@@ -37,7 +37,8 @@ public sealed class SpriteRenderer : Renderer
         get
         {
             var extent = Size;
-            return new RectangleF(-extent.X / 2, -extent.Y / 2, extent.X, extent.Y);
+            float overhang = sprite?.Overhang ?? 0;
+            return RectangleF.Inflate(new RectangleF(-extent.X / 2, -extent.Y / 2, extent.X, extent.Y), overhang, overhang);
         }
     }
 

@@ -1,0 +1,69 @@
+using System.Text;
+using Engine;
+using SkiaSharp;
+
+namespace EngineTests;
+
+public sealed class SpriteTests : DrawingTest
+{
+    readonly SKSurface page = SKSurface.Create(new SKImageInfo(200, 100));
+
+    static Sprite Read(string file, string text) => Sprite.Read(Encoding.UTF8.GetBytes(text), file);
+
+    SKBitmap Draw(Sprite sprite, SKRect target, string tint, float scale = 1)
+    {
+        page.Canvas.ResetMatrix();
+        page.Canvas.Clear(SKColors.Transparent);
+        page.Canvas.Scale(scale);
+        sprite.Draw(page.Canvas, target, Color.Parse(tint), scale);
+        using var image = page.Snapshot();
+        return SKBitmap.FromImage(image);
+    }
+
+    [Fact]
+    public void DrawingsAreTintedAndSharpAtEverySize()
+    {
+        var square = Read("square.svg", """<svg xmlns="http://www.w3.org/2000/svg" width="10" height="10" viewBox="0 0 10 10"><rect x="2" width="8" height="10" fill="#FFFF00"/></svg>""");
+        Assert.Equal(10, square.Size.X);
+        foreach (float scale in new[] { 1, 1.05f, 1.05f, 2, 5 })
+        {
+            using var picture = Draw(square, SKRect.Create(0, 0, 20, 20), "#FF00FF", scale);
+            Assert.Equal((SKColors.Red, 0), (picture.GetPixel((int)(12 * scale), (int)(10 * scale)), picture.GetPixel((int)(1 * scale), 5).Alpha));
+        }
+        Assert.Contains("broken.svg", Assert.Throws<AssetException>(() => Read("broken.svg", "<svg")).Message);
+    }
+
+    [Fact]
+    public void PatchesFillWithTheTintAndKeepTheirSeams()
+    {
+        var patch = Read("felt.json", """
+            { "fill": "#FFFFFF", "radius": 20, "stitch": { "line": 4, "dash": 10, "gap": 10, "inset": 10, "flat": true, "color": "#0000FF" },
+              "light": { "stitch": "#00FF00" } }
+            """);
+        var target = SKRect.Create(0, 0, 200, 100);
+        using var dark = Draw(patch, target, "#800000");
+        Assert.Equal((0, new SKColor(0x80, 0, 0)), (dark.GetPixel(1, 1).Alpha, dark.GetPixel(100, 50)));
+        Assert.InRange(CountStitches(dark, SKColors.Blue), 6, 9);
+        using var light = Draw(patch, target, "#FFFFFF");
+        Assert.InRange(CountStitches(light, SKColors.Lime), 6, 9);
+    }
+
+    [Theory]
+    [InlineData("{ \"fill\": \"white\" }", "line 1")]
+    [InlineData("{\n \"radios\": 3 }", "line 2")]
+    [InlineData("{\n\n \"radius\": [1, 2, 3] }", "line 3")]
+    public void FaultyPatchesNameTheLine(string text, string line) =>
+        Assert.Contains("felt.json, " + line, Assert.Throws<AssetException>(() => Read("felt.json", text)).Message);
+
+    /// <summary>Runs of the colour along the upper seam.</summary>
+    static int CountStitches(SKBitmap picture, SKColor color)
+    {
+        int count = 0;
+        for (int x = 1; x < picture.Width; x++)
+        {
+            if (picture.GetPixel(x, 10) == color && picture.GetPixel(x - 1, 10) != color)
+                count++;
+        }
+        return count;
+    }
+}
