@@ -3,13 +3,13 @@ namespace Play.Tests;
 public class StartTests
 {
     [Fact]
-    public void GameOpensAgainOnTheSameFolder()
+    public void GameOpensAnswersATouchAndOpensAgain()
     {
         using var player = new Player();
-        player.Wait(1);
-        File.WriteAllText(Path.Combine(player.Folder, "kept"), "");
+        player.See("title/plain");
+        player.Tap("title");
+        player.See("title/lit", 1);
         player.Restart();
-        player.Wait(1);
-        Assert.True(File.Exists(Path.Combine(player.Folder, "kept")));
+        player.See("title/plain");
     }
 }
