@@ -22,7 +22,6 @@ public static class GameStart
         SdkStorage.Open();
         try
         {
-            SdkStorage.Open();
             Boot.Start(typeof(QXGame.Root).Assembly);
         }
         catch (AssetException fault)
