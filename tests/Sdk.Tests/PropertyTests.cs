@@ -161,6 +161,16 @@ public sealed class PropertyTests : IDisposable
     }
 
     [Fact]
+    public void Where_nothing_can_be_stored_the_game_still_runs()
+    {
+        File.WriteAllText(Path.Combine(_game.Folder, "pelkosdk"), "in the way of the folder");
+        SdkStorage.Open();
+        PelkoProperty.Instance.SetInt(X, 3);
+        Assert.Equal(3, PelkoProperty.Instance.GetInt(X));
+        Assert.True(SdkStorage.Flush());
+    }
+
+    [Fact]
     public async Task What_was_written_a_moment_before_a_kill_is_there()
     {
         var start = new ProcessStartInfo(Path.ChangeExtension(typeof(PropertyTests).Assembly.Location, OperatingSystem.IsWindows() ? ".exe" : null))

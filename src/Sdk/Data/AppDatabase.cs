@@ -47,7 +47,7 @@ public abstract class AppDatabase
         }
         catch (DatabaseException e) when (e.IsDamaged)
         {
-            var kept = SqliteDatabase.SetAside(path, "damaged");
+            var kept = DatabaseFiles.SetAside(path, "damaged");
             Log.E($"The database is damaged ({e.Message}). It is kept as {kept}, and a fresh one is opened.");
             _database = await Open(path).ConfigureAwait(false);
         }
@@ -68,7 +68,7 @@ public abstract class AppDatabase
     public async Task<bool> Reset()
     {
         await Close().ConfigureAwait(false);
-        SqliteDatabase.DeleteDatabase(GetDatabasePath());
+        DatabaseFiles.Delete(GetDatabasePath());
         await InitDatabase().ConfigureAwait(false);
         return true;
     }

@@ -47,6 +47,7 @@ public sealed class SdkStorage : IDisposable
     public void Dispose()
     {
         Host.Paused -= FlushWhenPaused;
+        _opening.Wait(Patience);
         Save();
         _database.Close().Wait(Patience);
     }

@@ -142,13 +142,13 @@ public sealed class AppProperty : IPropertyDelegate
     {
         foreach (var key in _cache.Snapshot().Keys.Where(key => key.Tag == tag))
             _cache.Remove(key);
-        return _writer.Run(() => _storage.RemoveAllWithTag(tag), key => key.Tag == tag);
+        return _writer.RemoveAll(() => _storage.RemoveAllWithTag(tag), key => key.Tag == tag);
     }
 
     public Task<bool> ClearProperties()
     {
         _cache.Clear();
-        return _writer.Run(_storage.ClearProperties, _ => true);
+        return _writer.RemoveAll(_storage.ClearProperties, _ => true);
     }
 
     public Task<bool> SetProperties(PropertyBundle bundle)

@@ -41,13 +41,13 @@ sealed class PropertyWriter(IPropertyStorage storage)
         }
     }
 
-    /// <summary>Runs after all earlier changes and before all later ones.</summary>
-    /// <param name="covers">The keys whose earlier changes this one makes void.</param>
-    public Task<bool> Run(Func<Task> change, Func<PropertyKey, bool> covers)
+    /// <summary>Removes after all earlier changes and before all later ones.</summary>
+    /// <param name="covers">Which keys the removal is about.</param>
+    public Task<bool> RemoveAll(Func<Task> remove, Func<PropertyKey, bool> covers)
     {
         lock (_lock)
         {
-            var step = new Step { Change = change, Covers = covers };
+            var step = new Removal(remove, covers);
             Add(step);
             _open = null;
             return step.Done.Task;
@@ -82,8 +82,8 @@ sealed class PropertyWriter(IPropertyStorage storage)
     {
         while (Next() is { } step)
         {
-            var written = step is Batch batch ? await Write(batch).ConfigureAwait(false) : await Run(step).ConfigureAwait(false);
-            step.Done.SetResult(written);
+            var isDone = step is Removal removal ? Remove(removal) : Write((Batch)step);
+            step.Done.SetResult(await isDone.ConfigureAwait(false));
         }
     }
 
@@ -106,7 +106,6 @@ sealed class PropertyWriter(IPropertyStorage storage)
     {
         foreach (var (key, text) in _unsaved)
             batch.Texts.TryAdd(key, text);
-        _unsaved.Clear();
         try
         {
             var texts = batch.Texts.Where(t => t.Value != null).ToDictionary(t => t.Key, t => t.Value!);
@@ -114,25 +113,27 @@ sealed class PropertyWriter(IPropertyStorage storage)
                 throw new IOException("The storage refused the values");
             foreach (var (key, _) in batch.Texts.Where(t => t.Value == null))
                 await storage.RemoveProperty(key).ConfigureAwait(false);
+            _unsaved.Clear();
             Written?.Invoke(batch.Changes);
             return true;
         }
         catch (Exception e)
         {
+            var newly = batch.Texts.Keys.Where(key => !_unsaved.ContainsKey(key)).ToList();
             foreach (var (key, text) in batch.Texts)
                 _unsaved[key] = text;
-            Log.E($"Not saved yet: {string.Join(", ", batch.Texts.Keys)}", nameof(PelkoProperty), e);
+            Log.E($"{_unsaved.Count} properties are not saved yet, newly [{string.Join(", ", newly)}]", nameof(PelkoProperty), e);
             return false;
         }
     }
 
-    async Task<bool> Run(Step step)
+    async Task<bool> Remove(Removal removal)
     {
-        foreach (var key in _unsaved.Keys.Where(step.Covers!).ToList())
+        foreach (var key in _unsaved.Keys.Where(removal.Covers).ToList())
             _unsaved.Remove(key);
         try
         {
-            await step.Change!().ConfigureAwait(false);
+            await removal.Run().ConfigureAwait(false);
             return true;
         }
         catch (Exception e)
@@ -142,12 +143,8 @@ sealed class PropertyWriter(IPropertyStorage storage)
         }
     }
 
-    class Step
+    abstract class Step
     {
-        public Func<Task>? Change { get; init; }
-
-        public Func<PropertyKey, bool>? Covers { get; init; }
-
         public TaskCompletionSource<bool> Done { get; } = new(TaskCreationOptions.RunContinuationsAsynchronously);
     }
 
@@ -156,5 +153,12 @@ sealed class PropertyWriter(IPropertyStorage storage)
         public Dictionary<PropertyKey, string?> Texts { get; } = [];
 
         public int Changes { get; set; }
+    }
+
+    sealed class Removal(Func<Task> run, Func<PropertyKey, bool> covers) : Step
+    {
+        public Func<Task> Run => run;
+
+        public Func<PropertyKey, bool> Covers => covers;
     }
 }

@@ -1,31 +1,5 @@
 namespace Pelko;
 
-/// <summary>How a database is opened. The callbacks run in the order in which they stand here.</summary>
-public sealed class OpenDatabaseOptions
-{
-    /// <summary>The form of the tables that the program expects; none leaves the stored version alone.</summary>
-    public int? Version { get; init; }
-
-    /// <summary>Before anything else. A failure is logged, and the opening goes on.</summary>
-    public Func<SqliteDatabase, Task>? OnConfigure { get; init; }
-
-    /// <summary>For a database without a version, in the transaction that sets it.</summary>
-    public Func<SqliteTransaction, int, Task>? OnCreate { get; init; }
-
-    /// <summary>From an older version to the wanted one, in the transaction that sets it.</summary>
-    public Func<SqliteTransaction, int, int, Task>? OnUpgrade { get; init; }
-
-    /// <summary>From a newer version. Without it the file is set aside and an empty database is opened.</summary>
-    public Func<SqliteTransaction, int, int, Task>? OnDowngrade { get; init; }
-
-    public Func<SqliteDatabase, Task>? OnOpen { get; init; }
-
-    public bool ReadOnly { get; init; }
-
-    /// <summary>Opening the same file again then gives the same connection.</summary>
-    public bool SingleInstance { get; init; } = true;
-}
-
 /// <summary>An open SQLite database. Statements outside a transaction wait until an open one has ended.</summary>
 public sealed class SqliteDatabase : SqliteExecutor
 {
@@ -70,27 +44,6 @@ public sealed class SqliteDatabase : SqliteExecutor
             throw;
         }
         return database;
-    }
-
-    /// <summary>Moves a closed database's files to a new name beside the old one, so that nothing is lost.</summary>
-    /// <returns>The new path.</returns>
-    public static string SetAside(string path, string reason)
-    {
-        var stamp = $"{reason}-{DateTime.UtcNow:yyyyMMdd-HHmmss-fff}";
-        var kept = System.IO.Path.ChangeExtension(path, stamp + System.IO.Path.GetExtension(path));
-        foreach (var suffix in new[] { "", "-wal", "-shm", "-journal" })
-        {
-            if (File.Exists(path + suffix))
-                File.Move(path + suffix, kept + suffix);
-        }
-        return kept;
-    }
-
-    /// <summary>Deletes a closed database with its side files.</summary>
-    public static void DeleteDatabase(string path)
-    {
-        foreach (var suffix in new[] { "", "-wal", "-shm", "-journal" })
-            File.Delete(path + suffix);
     }
 
     /// <summary>Commits when the action returns and rolls back when it throws. Inside, use only the transaction.</summary>
@@ -236,7 +189,7 @@ public sealed class SqliteDatabase : SqliteExecutor
     async Task StartAfresh()
     {
         await Close().ConfigureAwait(false);
-        var kept = SetAside(Path, "newer");
+        var kept = DatabaseFiles.SetAside(Path, "newer");
         Log.W($"The database comes from a newer program. It is kept as {kept}, and an empty one is opened.");
         await Connect().ConfigureAwait(false);
         if (Options.OnConfigure != null)

@@ -1,0 +1,28 @@
+namespace Pelko;
+
+/// <summary>Moves and deletes closed databases together with the side files that belong to them.</summary>
+public static class DatabaseFiles
+{
+    static readonly string[] Suffixes = ["", "-wal", "-shm", "-journal"];
+
+    /// <summary>Moves a closed database's files to a new name beside the old one, so that nothing is lost.</summary>
+    /// <returns>The new path.</returns>
+    public static string SetAside(string path, string reason)
+    {
+        var stamp = $"{reason}-{DateTime.UtcNow:yyyyMMdd-HHmmss-fff}";
+        var kept = Path.ChangeExtension(path, stamp + Path.GetExtension(path));
+        foreach (var suffix in Suffixes)
+        {
+            if (File.Exists(path + suffix))
+                File.Move(path + suffix, kept + suffix);
+        }
+        return kept;
+    }
+
+    /// <summary>Deletes a closed database with its side files.</summary>
+    public static void Delete(string path)
+    {
+        foreach (var suffix in Suffixes)
+            File.Delete(path + suffix);
+    }
+}
