@@ -82,6 +82,15 @@ public sealed class TextTests : CanvasGame
     }
 
     [Fact]
+    public void Brackets_stay_around_what_they_hold()
+    {
+        // Latin words with a pair of brackets inside a right-to-left line: both brackets belong to the Latin part.
+        Write("size=\"1000 100\"", """text="שלום Level (&lt;color=#FF0000&gt;two&lt;/color&gt;&lt;color=#0000FF&gt;)&lt;/color&gt; עולם" color="#00FF00" size="60" """);
+        var (word, bracket) = (FindInk(c => c.Red > 128), FindInk(c => c.Blue > 128));
+        Assert.InRange(bracket.Left - word.Right, 0, 10);
+    }
+
+    [Fact]
     public void Letter_spacing_outline_and_shadow_widen_the_ink()
     {
         var text = Write("size=\"1000 100\"", """text="HARD" size="60" """);

@@ -8,6 +8,8 @@ namespace Engine;
 /// </summary>
 static class Bidi
 {
+    const string Openings = "([{", Closings = ")]}";
+
     enum Kind : byte
     {
         Neutral,
@@ -49,6 +51,7 @@ static class Bidi
         byte ground = (byte)(strong >= 0 && kinds[strong] != Kind.Left ? 1 : 0);
         var outer = ground == 0 ? Kind.Left : Kind.Right;
         SettleNumbers(kinds, outer);
+        SettleBrackets(text, kinds, outer);
         SettleNeutrals(kinds, outer);
         for (int i = 0; i < kinds.Length; i++)
         {
@@ -102,6 +105,38 @@ static class Bidi
                 kinds[i] = Kind.Left;
             if (kinds[i] is Kind.Sign or Kind.Unit or Kind.Separator)
                 kinds[i] = Kind.Neutral;
+        }
+    }
+
+    /// <summary>A pair of brackets runs like the paragraph if something in it does, else like the text that it interrupts.</summary>
+    static void SettleBrackets(ReadOnlySpan<char> text, Kind[] kinds, Kind outer)
+    {
+        List<(int Start, int End)> pairs = [];
+        Stack<int> open = [];
+        for (int i = 0; i < text.Length; i++)
+        {
+            if (Openings.Contains(text[i]))
+                open.Push(i);
+            int closing = Closings.IndexOf(text[i]);
+            while (closing >= 0 && open.TryPop(out int start))
+            {
+                if (text[start] != Openings[closing])
+                    continue;
+                pairs.Add((start, i));
+                break;
+            }
+        }
+        pairs.Sort();
+        foreach (var (start, end) in pairs)
+        {
+            var inside = kinds.AsSpan(start + 1, end - start - 1);
+            if (inside.IndexOfAnyExcept(Kind.Neutral) < 0)
+                continue;
+            int before = kinds.AsSpan(0, start).LastIndexOfAnyExcept(Kind.Neutral);
+            bool runsLikeParagraph = before < 0;
+            foreach (var kind in inside)
+                runsLikeParagraph |= kind != Kind.Neutral && DirectionOf(kind) == outer;
+            kinds[start] = kinds[end] = runsLikeParagraph ? outer : DirectionOf(kinds[before]);
         }
     }
 
