@@ -74,6 +74,18 @@ public sealed class Package
         return loaded.GetOrAdd((entry.Address, type), asset);
     }
 
+    /// <summary>Loads an asset that nobody has asked for yet; its faults wait until somebody does.</summary>
+    internal void TryLoad(AssetEntry entry, Type type)
+    {
+        try
+        {
+            Load(entry, type);
+        }
+        catch (AssetException)
+        {
+        }
+    }
+
     internal void Close()
     {
         IsReady = false;
@@ -110,7 +122,7 @@ public sealed class Package
         {
             return files.Read(entry.Path);
         }
-        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or InvalidDataException)
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or InvalidDataException or ObjectDisposedException)
         {
             throw new AssetException($"{entry.Path}: {fault.Message}", fault);
         }

@@ -58,6 +58,20 @@ sealed class PackageStore(string folder) : IDisposable
         return Resources.Find(address) is { } resource ? (Resources, resource) : null;
     }
 
+    public Task LoadAhead(Type type, string folder)
+    {
+        var start = list.Value.Complete(folder) + "/";
+        Package[] open = [.. OpenPackages];
+        return Task.Run(() =>
+        {
+            foreach (var package in open)
+            {
+                foreach (var entry in package.Entries.Where(entry => entry.Address.StartsWith(start, StringComparison.Ordinal)))
+                    package.TryLoad(entry, type);
+            }
+        });
+    }
+
     public void Dispose()
     {
         foreach (var name in packages.Keys)

@@ -59,6 +59,13 @@ public static class Packages
     /// <summary>Closes a package; what was loaded from it stays usable.</summary>
     public static void Close(string name) => Store.Close(name);
 
+    /// <summary>
+    /// Reads everything below a folder of the open packages on a worker thread, so that later loads hold up no frame. What is
+    /// faulty is reported when it is asked for.
+    /// </summary>
+    /// <param name="folder">Such as "UI"; the base folder is left out.</param>
+    public static Task LoadAhead<T>(string folder) where T : class => Store.LoadAhead(typeof(T), folder);
+
     /// <summary>Makes assets of a further type readable.</summary>
     public static void Register(IAssetReader reader) => AssetReaders.Register(reader);
 

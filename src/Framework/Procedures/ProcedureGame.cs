@@ -17,5 +17,7 @@ public sealed class ProcedureGame : FsmState<App>
         var template = await App.Res.LoadAssetAsync<Template>(address, nameof(ProcedureGame))
             ?? throw new AssetException($"The game's root template '{address}' can't be loaded");
         template.Instantiate();
+        Packages.LoadAhead<Template>("UI").Forget();
+        Packages.LoadAhead<SoundClip>("Sounds").Forget();
     }
 }

@@ -57,10 +57,19 @@ public class PackageTests : TestGame
         Assert.Equal((3, "p"), (garden.beds, garden.petals[0].name));
         Assert.Same(main.Load<Template>("Assets/Game/Art/UI/Rose"), garden.flower);
         Assert.Same(garden, Wait(more.LoadAsync<Garden>("Garden")));
+        Wait(Ahead());
+        Assert.Same(Packages.Find<Template>("UI/Rose"), garden.flower);
         more.Forget("Garden");
         Assert.NotSame(garden, more.Load<Garden>("Garden"));
         Packages.Close("More");
         Assert.Contains("closed", Assert.Throws<AssetException>(() => more.LoadBytes("Garden")).Message);
+    }
+
+    static async Task<bool> Ahead()
+    {
+        await Packages.LoadAhead<Template>("UI");
+        await Packages.LoadAhead<SoundClip>("UI");
+        return true;
     }
 
     [Fact]
