@@ -44,7 +44,7 @@ public sealed class DotRenderer : Renderer
         NotePart(before.IsEmpty ? area : area.IsEmpty ? before : RectangleF.Union(before, area));
     }
 
-    internal override void Paint(Brush brush, in Matrix3x2 toPixels, float pixelsPerUnit, RectangleF sight)
+    private protected override void Paint(in Brush brush, in Matrix3x2 toPixels, float pixelsPerUnit, RectangleF sight)
     {
         var shade = Shade;
         var atlas = brush.Dots;

@@ -25,8 +25,29 @@ public abstract class Drawn : Component
     /// <summary>Paints in the node's own space, y up.</summary>
     protected internal virtual void Draw(in DrawState state) { }
 
+    /// <summary>Paints itself if it can be seen. One that fails would fail in every picture, so it is switched off.</summary>
+    /// <param name="picture">The painted part of the canvas, in pixels.</param>
+    internal void Paint(in Brush brush, in Matrix3x2 toPixels, RectangleF picture)
+    {
+        if (!Matrix3x2.Invert(toPixels, out var back))
+            return;
+        var sight = picture.Transform(back);
+        int saved = brush.Canvas.SaveCount;
+        try
+        {
+            if (Bounds.IntersectsWith(sight))
+                Paint(brush, toPixels, MathF.Sqrt(MathF.Abs(toPixels.GetDeterminant())), sight);
+        }
+        catch (Exception failure)
+        {
+            EngineLog.Exception(failure, $"{GetType().Name} on {Node}, now switched off");
+            brush.Canvas.RestoreToCount(saved);
+            Enabled = false;
+        }
+    }
+
     /// <summary>Paints, or adds itself to the triangles that are drawn together with its neighbours'.</summary>
-    internal virtual void Paint(Brush brush, in Matrix3x2 toPixels, float pixelsPerUnit, RectangleF sight)
+    private protected virtual void Paint(in Brush brush, in Matrix3x2 toPixels, float pixelsPerUnit, RectangleF sight)
     {
         brush.Mesh.Flush(brush.Canvas);
         brush.Canvas.Save();

@@ -125,31 +125,43 @@ sealed class KeptImage : IDisposable
         Show(brush, toPixels);
     }
 
-    /// <summary>Takes a thing out of the image as soon as it changes, and back in when it has rested.</summary>
+    /// <summary>
+    /// Takes a thing out of the image when it keeps changing, and back in when it has rested. After a single change it is drawn
+    /// anew within the image, so that it stays in its order.
+    /// </summary>
     void Look(Item item, long frame, bool zooms)
     {
         var thing = item.Thing;
         var (place, shade) = (thing.Node.ToWorld, thing.Shade);
+        bool isNew = item.Version < 0;
         if (item.Version != thing.Version || item.Place != place || item.Shade != shade)
         {
-            item.ChangedAt = item.Version < 0 ? frame - FramesToRest : frame;
+            bool isMoving = !isNew && frame - item.ChangedAt < FramesToRest;
+            item.ChangedAt = isNew ? frame - FramesToRest : frame;
             (item.Version, item.Place, item.Shade) = (thing.Version, place, shade);
             if (item.IsKept)
                 damage.Add(item.Area);
-            item.IsKept = false;
+            item.IsKept &= !isMoving;
+            if (item.IsKept)
+                Keep(item);
         }
-        if (surface is not null && !item.IsKept && !zooms && frame - item.ChangedAt >= FramesToRest)
-        {
-            item.IsKept = true;
-            item.Area = AreaOf(item, thing.Bounds);
-            damage.Add(item.Area);
-        }
-        else if (item.IsKept)
+        if (item.IsKept)
         {
             foreach (var part in thing.Damage)
                 damage.Add(AreaOf(item, part));
         }
+        else if (surface is not null && !zooms && frame - item.ChangedAt >= FramesToRest)
+        {
+            Keep(item);
+        }
         thing.Damage.Clear();
+    }
+
+    void Keep(Item item)
+    {
+        item.IsKept = true;
+        item.Area = AreaOf(item, item.Thing.Bounds);
+        damage.Add(item.Area);
     }
 
     /// <summary>Whether the present image can stand in for the picture, moved and scaled a little.</summary>
@@ -234,9 +246,7 @@ sealed class KeptImage : IDisposable
         {
             if (!item.IsKept || !item.Area.IntersectsWith(area))
                 continue;
-            var matrix = item.Place * toImage;
-            if (Matrix3x2.Invert(matrix, out var back))
-                item.Thing.Paint(brush, matrix, MathF.Sqrt(MathF.Abs(matrix.GetDeterminant())), sight.Transform(back));
+            item.Thing.Paint(brush, item.Place * toImage, sight);
         }
         mesh.Flush(brush.Canvas);
     }

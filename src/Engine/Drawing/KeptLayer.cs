@@ -5,8 +5,8 @@ namespace Engine;
 /// image, zooming scales it until it rests, a change redraws only the rectangle it touches. What moves is drawn over it.
 /// </summary>
 /// <remarks>
-/// It finds out by itself what rests: nothing has to be told. Without it the same things look the same, apart from moving ones
-/// coming on top of resting ones whatever their order.
+/// It finds out by itself what rests: nothing has to be told. Only while things keep moving do they come on top of resting
+/// ones whatever their order.
 /// </remarks>
 public sealed class KeptLayer : Component
 {

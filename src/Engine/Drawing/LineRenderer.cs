@@ -42,7 +42,7 @@ public sealed class LineRenderer : Renderer
         Changed();
     }
 
-    internal override void Paint(Brush brush, in Matrix3x2 toPixels, float pixelsPerUnit, RectangleF sight) =>
+    private protected override void Paint(in Brush brush, in Matrix3x2 toPixels, float pixelsPerUnit, RectangleF sight) =>
         brush.Mesh.AddLine(brush.Canvas, Points, toPixels, width * pixelsPerUnit, flatEnds, Shade);
 
     void Measure()

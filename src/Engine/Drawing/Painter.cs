@@ -62,12 +62,7 @@ sealed class Painter(Stage stage) : IDisposable
         {
             if (image is not null && image.Shows((Renderer)thing, painted, brush, toPixels, picture, stage))
                 continue;
-            var matrix = thing.Node.ToWorld * toPixels;
-            if (!Matrix3x2.Invert(matrix, out var back))
-                continue;
-            var sight = picture.Transform(back);
-            if (thing.Bounds.IntersectsWith(sight))
-                thing.Paint(brush, matrix, MathF.Sqrt(MathF.Abs(matrix.GetDeterminant())), sight);
+            thing.Paint(brush, thing.Node.ToWorld * toPixels, picture);
         }
         mesh.Flush(canvas);
     }

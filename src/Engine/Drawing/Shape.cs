@@ -63,6 +63,6 @@ public sealed class MeshRenderer : Renderer
 
     public override RectangleF Bounds => shape.Bounds;
 
-    internal override void Paint(Brush brush, in Matrix3x2 toPixels, float pixelsPerUnit, RectangleF sight) =>
+    private protected override void Paint(in Brush brush, in Matrix3x2 toPixels, float pixelsPerUnit, RectangleF sight) =>
         brush.Mesh.AddShape(brush.Canvas, shape, toPixels, pixelsPerUnit, Shade);
 }

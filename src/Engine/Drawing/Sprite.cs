@@ -44,6 +44,9 @@ public abstract class Sprite
         return new SvgSprite(stream, file);
     }
 
+    /// <summary>Lets a picture be shown wherever a sprite can. The texture stays the caller's to dispose, after the last use.</summary>
+    public static Sprite Of(Texture texture) => new TextureSprite(texture);
+
     /// <summary>Paints into a rectangle of the canvas, y down; the tint multiplies.</summary>
     public void Draw(SKCanvas canvas, SKRect target, Color tint, float pixelsPerUnit)
     {

@@ -48,6 +48,11 @@ public sealed class KeptLayerTests : DrawingTest
             Camera.Node.Position += new Vector3(0.4f, 0.2f, 0);
             Check($"panned {i}");
         }
+        var ray = Line("#FFFFFF", new Vector2(0, -4), new Vector2(0, 4), board);
+        ray.SortingOrder = -1;
+        Rest();
+        ray.Color = Color.Parse("#FF0000");
+        Check("changed once below others");
         Camera.Size = 10;
         Rest();
         Check("zoomed out");

@@ -94,6 +94,27 @@ public sealed class PaintingTests : DrawingTest
         Assert.Equal([0x89, 0x50, 0x4E, 0x47], picture.ToPng()[..4]);
     }
 
+    [Fact]
+    public void AThingThatCannotBeDrawnLeavesTheOthersAlone()
+    {
+        var broken = new Node("broken").Add<Broken>();
+        Line("#FF0000", left, right);
+        Assert.Equal("#FF0000", ColorAt(0, 0));
+        Assert.False(broken.Enabled);
+    }
+
+    sealed class Broken : Renderer
+    {
+        public override System.Drawing.RectangleF Bounds => new(-1, -1, 2, 2);
+
+        protected override void Draw(in DrawState state)
+        {
+            state.Canvas.Save();
+            state.Canvas.Scale(0);
+            throw new InvalidOperationException("on purpose");
+        }
+    }
+
     sealed class Near : IEqualityComparer<Vector2>
     {
         public bool Equals(Vector2 a, Vector2 b) => Vector2.Distance(a, b) < 1e-3f;
