@@ -100,9 +100,11 @@ public sealed class Text : Graphic
     /// <summary>The size that the text takes when nothing limits its width.</summary>
     public Vector2 PreferredSize => TextPicture.Measure(GetShaped(), GetStyle(default), 0);
 
-    protected internal override void OnWake() => Translate();
-
-    protected internal override void OnEnable() => Localization.Changed += Translate;
+    protected internal override void OnEnable()
+    {
+        Localization.Changed += Translate;
+        Translate();
+    }
 
     protected internal override void OnDisable() => Localization.Changed -= Translate;
 
@@ -157,6 +159,9 @@ public sealed class Text : Graphic
 
     ShapedText GetShaped()
     {
+        // Others may ask for the size before this text is enabled.
+        if (text == "" && term != "")
+            text = Localization.Translate(term);
         var wanted = (text, weight, letterSpacing != 0);
         if (shaped is not null && shapedFor == wanted)
             return shaped;
