@@ -63,6 +63,78 @@ public static class GameEvent
     /// <summary>Arrow id. An arrow was tapped.</summary>
     public const string SegmenClick = "SegmenClick";
 
+    /// <summary>Arrow id, and the touch in virtual pixels. Comes right before <see cref="SegmenClick"/>.</summary>
+    public const string LevelSegmentClickWithScreenPos = "LevelSegmentClickWithScreenPos";
+
+    /// <summary>Arrow id. An arrow is being held.</summary>
+    public const string LevelSegmentLongPress = "LevelSegmentLongPress";
+
+    /// <summary>None. The finger that held an arrow went elsewhere.</summary>
+    public const string LevelSegmentCancelLongPress = "LevelSegmentCancelLongPress";
+
+    /// <summary>None. The finger that held an arrow was lifted.</summary>
+    public const string LevelSegmentFinishLongPress = "LevelSegmentFinishLongPress";
+
+    /// <summary>None. A held arrow shows its ray.</summary>
+    public const string SegmentBePressed = "SegmentBePressed";
+
+    /// <summary>How many arrows to leave, 0 or 1. Lets arrows escape by themselves.</summary>
+    public const string LevelCheatRemove = "LevelCheatRemove";
+
+    /// <summary>Whether the rays of all arrows are shown.</summary>
+    public const string UpdateInGameHashState = "UpdateInGameHashState";
+
+    /// <summary>How many arrows have left before this one.</summary>
+    public const string LevelSegmentSuccessEscapeStarted = "LevelSegmentSuccessEscapeStarted";
+
+    /// <summary>1 for an arrow's first block, else 0.</summary>
+    public const string SegmentMisClick = "SegmentMisClick";
+
+    /// <summary>Whether it is the arrow's first block, and whether no life is left.</summary>
+    public const string LevelSegmentBeenBlocked = "LevelSegmentBeenBlocked";
+
+    /// <summary>Whether the player may move the board.</summary>
+    public const string SetCameraAbleToMove = "SetCameraAbleToMove";
+
+    /// <summary>Whether the player may zoom the board.</summary>
+    public const string SetCameraAbleToZoom = "SetCameraAbleToZoom";
+
+    /// <summary>None. The player zooms, in or out.</summary>
+    public const string ZoomOutInLevel = "ZoomOutInLevel";
+
+    /// <summary>None. The board was moved or zoomed.</summary>
+    public const string AfterChangeCameraViewInLevel = "AfterChangeCameraViewInLevel";
+
+    /// <summary>None. The camera went to the arrows by itself.</summary>
+    public const string CameraAutoTrack = "CameraAutoTrack";
+
+    /// <summary><see cref="Levels.Level"/>. Its tutorial, if any, must go.</summary>
+    public const string TryHideTutorialOfLevel = "TryHideTutorialOfLevel";
+
+    /// <summary>Whether the hint button shows, and whether it comes and goes with an animation.</summary>
+    public const string LevelInGameHint = "LevelInGameHint";
+
+    /// <summary><see cref="Levels.Level"/>. A hint is being shown.</summary>
+    public const string LevelUseHint = "LevelUseHint";
+
+    /// <summary>None. The rays of all arrows were switched on.</summary>
+    public const string OpenLevelHashLines = "OpenLevelHashLines";
+
+    /// <summary>Seconds. The mask over the board comes.</summary>
+    public const string InGameMaskFadeIn = "InGameMaskFadeIn";
+
+    /// <summary>Seconds. The mask over the board goes.</summary>
+    public const string InGameMaskFadeOut = "InGameMaskFadeOut";
+
+    /// <summary>Whether the interface around the board is shown.</summary>
+    public const string InGameUiVisible = "InGameUiVisible";
+
+    /// <summary>None.</summary>
+    public const string TutorialViewShow = "TutorialViewShow";
+
+    /// <summary>None.</summary>
+    public const string TutorialViewHide = "TutorialViewHide";
+
     /// <summary>Arrow id. An arrow is on its way out; its cells still count as taken.</summary>
     public const string LevelSegmentRemove = "LevelSegmentRemove";
 

@@ -3,10 +3,20 @@ using TQ;
 
 namespace QXGame;
 
-/// <summary>The scene in which levels are played.</summary>
-public sealed class LevelWorld : SceneSingleton<LevelWorld>
+/// <summary>The scene in which levels are played, and the only way to start one.</summary>
+public sealed partial class LevelWorld : SceneSingleton<LevelWorld>
 {
+    public LevelCamera levelCamera = null!;
+    public GridBoard gridBoard = null!;
+    public LevelSegments levelSegments = null!;
+
     public static bool HasInstance => Exists;
+
+    public LevelCamera LevelCamera => levelCamera;
+
+    public GridBoard GridBoard => gridBoard;
+
+    public LevelSegments LevelSegments => levelSegments;
 
     /// <summary>A level is being loaded, built or torn down; no other can be asked for.</summary>
     public bool IsLevelSwitching { get; private set; }
@@ -25,4 +35,12 @@ public sealed class LevelWorld : SceneSingleton<LevelWorld>
 
     /// <param name="playData">Saved play to go on with, or null.</param>
     public void PlayLevel(Level level, PlayData? playData, PlayOptions options) => CurrentLevel = level;
+
+    /// <summary>The last arrow has left the rules; its picture is still on its way out.</summary>
+    public void FinishLevel()
+    {
+    }
+
+    /// <summary>An arrow has run into another one for the first time.</summary>
+    public void LostLife() => LevelContext.Instance?.LostLife();
 }

@@ -6,4 +6,12 @@ public static class VibrationKit
     public static void Light()
     {
     }
+
+    public static void Medium()
+    {
+    }
+
+    public static void Double()
+    {
+    }
 }
