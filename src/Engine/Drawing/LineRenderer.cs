@@ -42,6 +42,8 @@ public sealed class LineRenderer : Renderer
         Changed();
     }
 
+    protected internal override void OnCloned(Component original) => SetPoints(((LineRenderer)original).Points);
+
     private protected override void Paint(in Brush brush, in Matrix3x2 toPixels, float pixelsPerUnit, RectangleF sight) =>
         brush.Mesh.AddLine(brush.Canvas, Points, toPixels, width * pixelsPerUnit, flatEnds, Shade);
 

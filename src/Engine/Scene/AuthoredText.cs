@@ -53,7 +53,7 @@ static class AuthoredText
         if (AssetReaders.IsAsset(type))
             return $"the address of a {type.Name}";
         if (type.IsEnum)
-            return type.IsDefined(typeof(FlagsAttribute)) ? $"some of {string.Join(", ", Enum.GetNames(type))}" : $"one of {string.Join(", ", Enum.GetNames(type))}";
+            return $"{(type.IsDefined(typeof(FlagsAttribute)) ? "some" : "one")} of {string.Join(", ", Enum.GetNames(type))}";
         return type == typeof(string) ? "a text"
             : type == typeof(bool) ? "true or false"
             : type == typeof(Color) ? "a colour, #RRGGBB or #AARRGGBB"

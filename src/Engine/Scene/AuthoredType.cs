@@ -18,12 +18,15 @@ sealed class AuthoredType
     AuthoredType(Type type)
     {
         this.type = type;
+        IsPlain = true;
         for (var part = type; part is not null && part != typeof(object); part = part.BaseType)
         {
             foreach (var field in part.GetFields(Own))
             {
                 if (IsAuthored(field))
                     fields.TryAdd(field.Name, field);
+                else
+                    IsPlain = false;
             }
         }
         Fields = [.. fields.Values];
@@ -34,6 +37,9 @@ sealed class AuthoredType
     public IEnumerable<string> Names => fields.Keys;
 
     public FieldInfo[] Fields { get; }
+
+    /// <summary>Whether the authored fields are all that an object of this type holds.</summary>
+    public bool IsPlain { get; }
 
     /// <summary>The fields that code declares as never null and leaves empty.</summary>
     public FieldInfo[] Needed => needed ??= FindNeeded();

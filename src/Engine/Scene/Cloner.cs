@@ -49,7 +49,7 @@ sealed class Cloner
             field.SetValue(to, Copy(field.GetValue(from)));
     }
 
-    /// <summary>Lists and records are copied with what they hold, nodes and components of the tree give way to their copies, all else is shared.</summary>
+    /// <summary>Lists and plain records are copied with what they hold, nodes and components of the tree give way to their copies, all else is shared.</summary>
     object? Copy(object? value)
     {
         if (value is null or string || value.GetType().IsPrimitive)
@@ -59,7 +59,7 @@ sealed class Cloner
         var type = value.GetType();
         if (AuthoredType.ItemOf(type) is not null)
             return CopyList((IList)value, type);
-        if (!AuthoredType.IsRecord(type))
+        if (!AuthoredType.IsRecord(type) || !AuthoredType.Of(type).IsPlain)
             return value;
         var copy = Activator.CreateInstance(type)!;
         copies[value] = copy;

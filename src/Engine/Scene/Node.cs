@@ -185,7 +185,10 @@ public sealed partial class Node
     }
 
     /// <summary>Copies the node with everything below, as it is now, under the same or another parent.</summary>
-    /// <remarks>References inside the copied tree point to the copy's own nodes and components.</remarks>
+    /// <remarks>
+    /// Components keep the values of their authored fields; listeners and private state stay behind, unless a component takes
+    /// them over in <see cref="Component.OnCloned"/>. References inside the copied tree point to the copy's own nodes and components.
+    /// </remarks>
     public Node Clone(Node? parent = null, string? name = null) => Cloner.Clone(this, parent ?? Parent, name);
 
     public override string ToString() => Parent is null ? Name : $"{Parent}/{Name}";

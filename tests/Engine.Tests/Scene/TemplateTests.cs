@@ -34,6 +34,7 @@ public sealed class Flower : Component
     [Optional] public Node? place;
     [Optional] public Flower? friend;
     public List<Node> others = [];
+    [Optional] public Bee? guest;
     [Authored] int secret = 0;
 
     public int Secret => secret;
@@ -43,6 +44,14 @@ public sealed class Flower : Component
     protected override void OnWake() => Seen += $"wake {count} {friend?.count} ";
 
     protected override void OnEnable() => Seen += "enable ";
+}
+
+/// <summary>Has a life of its own, so copies of what it visits share it.</summary>
+public sealed class Bee
+{
+    public int flights;
+
+    public int Honey { get; set; }
 }
 
 public sealed class Pot : Component
@@ -181,6 +190,8 @@ public class TemplateTests : TestGame
         var flower = top.Get<Flower>()!;
         flower.count = 7;
         flower.others.Add(outside);
+        flower.guest = new Bee();
+        flower.Node.Add<LineRenderer>().SetPoints([Vector2.Zero, Vector2.One]);
         var copy = top.Clone(outside, "copy");
         var twin = copy.Get<Flower>()!;
         Assert.Equal((7, "wake 7 0 enable ", "copy", outside), (twin.count, twin.Seen, copy.Name, copy.Parent));
@@ -188,6 +199,8 @@ public class TemplateTests : TestGame
         Assert.Same(copy.Find<Flower>("b"), twin.friend);
         Assert.Same(copy.Find("b"), twin.petals[0].target);
         Assert.Same(outside, twin.others[0]);
+        Assert.Same(flower.guest, twin.guest);
+        Assert.Equal(2, copy.Get<LineRenderer>()!.Count);
         Assert.NotSame(flower.petals[0], twin.petals[0]);
         Assert.Equal((false, new Vector2(2)), (copy.Find("b")!.Active, copy.LocalScale));
     }
