@@ -1,0 +1,175 @@
+using System.Numerics;
+using Engine;
+
+namespace QXGame;
+
+public sealed partial class ArrowSegment
+{
+    const float LeastAcceleration = 0.01f;
+
+    /// <summary>The one running entry or colour fade; it owns the colours.</summary>
+    Tween _segTween;
+    int _lineColorIndex;
+
+    /// <summary>Was shown by a hint; it stays so for the rest of the level.</summary>
+    public bool IsHinted { get; private set; }
+
+    /// <summary>Right behind the head's point: where a camera or finger should point.</summary>
+    public Vector2 WorldPos => (_path.Points[0] + _path.Points[1]) / 2;
+
+    static ThemeManager Theme => ThemeManager.Instance;
+
+    /// <summary>Shows the arrow, whole at once or growing from its tail, and tells the registry when it is there.</summary>
+    public void Display(bool playGrow)
+    {
+        RefreshView(false);
+        if (playGrow)
+            GrowFromTail();
+        else
+            ShowWhole();
+    }
+
+    /// <summary>Seconds until a growing line has a length.</summary>
+    public static float GetGrowDuration(float length, float speed, float acceleration) =>
+        Math.Abs(acceleration) < LeastAcceleration
+            ? length / speed
+            : (MathF.Sqrt(speed * speed + 2 * acceleration * length) - speed) / acceleration;
+
+    /// <summary>Takes the materials and colours of the present theme.</summary>
+    public void RefreshView(bool isPressed)
+    {
+        var materials = Theme.ActiveLineMaterialSet;
+        if (State is SegmentState.Idle or SegmentState.Grow)
+            view.SetMaterial(materials.arrowHeadMaterial, materials.arrowBodyMaterial);
+        else
+            view.SetMaterialKeepMoving(materials.arrowHeadMaterial, materials.arrowBodyMaterial);
+        RefreshColorAndWidth(isPressed);
+    }
+
+    /// <summary>Gives the arrow the look of its present state, unless a fade runs, which ends in the right one by itself.</summary>
+    public void RefreshColorAndWidth(bool isPressed = false)
+    {
+        if (_segTween.IsRunning)
+            return;
+        if (isPressed)
+            ApplyPressedStyle();
+        else if (IsBlocked)
+            SetBlockedColorAndWidth();
+        else if (IsHinted)
+            ApplyHintedStyle();
+        else
+            ApplyNormalStyle();
+    }
+
+    /// <summary>Recolours an arrow that lies there untouched; all others have other colours to show.</summary>
+    public void RefreshPalette(bool isPressed)
+    {
+        if (!_segTween.IsRunning && State == SegmentState.Idle && !isPressed && !IsHinted && !IsBlocked)
+            view.SetHeadAndLineColor(GetHeadColor(), GetLineColor());
+    }
+
+    public void ApplyPressedStyle() => SetStyle(Theme.GetHintColor(), Setting.errorSegmentHeadScale, Setting.errorSegmentLineScale);
+
+    public void SetBlockedColorAndWidth() => SetStyle(Theme.GetBlockedColor(), Setting.errorSegmentHeadScale, Setting.errorSegmentLineScale);
+
+    public void ApplyHintedStyle() => SetStyle(Theme.GetHintColor(), Setting.hintSegmentHeadScale, Setting.hintSegmentLineScale);
+
+    public void BeHinted()
+    {
+        IsHinted = true;
+        ApplyHintedStyle();
+    }
+
+    /// <summary>Starts the ghost that points the player at this arrow.</summary>
+    public void PlayHintAni() => _segments.GhostSegment.Play(view.HeadScale, view.LineWidth, _path.Points, Theme.GetHintColor());
+
+    /// <summary>Flashes because it has stopped another arrow. Only one that lies there untouched does.</summary>
+    public void PlayBlockOtherEffect()
+    {
+        if (State != SegmentState.Idle || IsBlocked)
+            return;
+        StartFade(Setting.lineFlashTime, static (arrow, part) => arrow.ShowFade(Theme.GetFlashColor(), arrow.IsHinted, part));
+    }
+
+    /// <summary>Whether any part of the arrow is in the camera's free view.</summary>
+    public bool IsOnSight()
+    {
+        var view = LevelWorld.Instance.LevelCamera.GetSafeViewRect();
+        foreach (var point in _path.Points)
+        {
+            if (view.Contains(point.X, point.Y))
+                return true;
+        }
+        return false;
+    }
+
+    bool IsBlocked => LevelContext.Instance?.IsSegmentBlocked(Id) ?? false;
+
+    Color GetHeadColor() => LevelContext.GetHeadColorByIndex(_lineColorIndex);
+
+    Color GetLineColor() => LevelContext.GetLineColorByIndex(_lineColorIndex);
+
+    /// <summary>An arrow that leaves lights up and takes its own colours back on the way.</summary>
+    void PlayEscapeEffect() =>
+        StartFade(Setting.escapeLineColorFadeTime, static (arrow, part) => arrow.ShowFade(Theme.GetHintColor(), false, part));
+
+    void StartFade(float seconds, Action<ArrowSegment, float> step)
+    {
+        ClearTween();
+        _segTween = Tween.Run(this, 0, 1, seconds, step);
+    }
+
+    /// <summary>All colours are taken anew at every step, so the theme may change meanwhile.</summary>
+    void ShowFade(Color from, bool endsHinted, float part)
+    {
+        var hint = Theme.GetHintColor();
+        view.SetHeadAndLineColor(
+            Color.Lerp(from, endsHinted ? hint : GetHeadColor(), part),
+            Color.Lerp(from, endsHinted ? hint : GetLineColor(), part));
+    }
+
+    void GrowFromTail()
+    {
+        ClearTween();
+        State = SegmentState.Grow;
+        float seconds = GetGrowDuration(_path.Length, Setting.arrowGrowSpeed, GrowAcceleration);
+        _segTween = Tween.Run(this, 0, seconds, seconds, static (arrow, time) => arrow.ShowGrown(time)).Ease(Ease.Linear).OnComplete(FinishGrow);
+    }
+
+    void ShowGrown(float time)
+    {
+        _path.GetGrown(Setting.arrowGrowSpeed * time + GrowAcceleration * time * time / 2, _line);
+        view.SetPoints(_line);
+    }
+
+    void FinishGrow()
+    {
+        State = SegmentState.Idle;
+        RefreshPalette(false);
+        ShowWhole();
+    }
+
+    void ShowWhole()
+    {
+        view.SetPoints(_path.Points);
+        _segments.AddSegmentPlayEnterCount();
+    }
+
+    void ApplyNormalStyle()
+    {
+        view.SetHeadAndLineColor(GetHeadColor(), GetLineColor());
+        RefreshWidth();
+    }
+
+    void RefreshWidth() => view.SetWidth(1, Setting.lineWidth);
+
+    void SetStyle(Color color, float headScale, float lineScale)
+    {
+        view.SetColor(color);
+        view.SetWidth(headScale, Setting.lineWidth * lineScale);
+    }
+
+    void ClearTween() => _segTween.Kill();
+
+    static float GrowAcceleration => RemoteConfigsManager.Instance.GetConfig<PerformanceConfig>().arrow_grow_acceleration;
+}

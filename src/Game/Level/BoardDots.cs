@@ -1,0 +1,161 @@
+using System.Numerics;
+using Engine;
+using Levels;
+
+namespace QXGame;
+
+/// <summary>
+/// The dots of a board, thousands drawn as one. A dot that flashes is drawn by a second renderer over its resting self, so
+/// that the picture of the resting ones stays as it is.
+/// </summary>
+public sealed class BoardDots(DotRenderer resting, DotRenderer flashing)
+{
+    readonly List<(int Cell, double Begin)> _flashes = [];
+    Dot[] _dots = [];
+    int _width;
+    BoardPlane _plane;
+    Vector2 _middle;
+    float _halfSide;
+    double _rippleBegin = -1;
+
+    enum Dot : byte
+    {
+        None,
+        Hidden,
+        Shown,
+    }
+
+    static LevelSetting Setting => GlobalSettings.Instance.LevelSetting;
+
+    static ThemeManager Theme => ThemeManager.Instance;
+
+    /// <summary>Lays a dot on every cell that an arrow covers or has covered; those under arrows stay hidden.</summary>
+    public void Lay(LevelContext context)
+    {
+        Clear();
+        var board = context.BoardData;
+        _width = board.GridWidth;
+        _plane = context.Plane;
+        var area = context.Framing.BoardRect;
+        _middle = new Vector2(area.X + area.Width / 2, area.Y + area.Height / 2);
+        _halfSide = Math.Max(area.Width, area.Height) / 2;
+        _dots = new Dot[board.GridWidth * board.GridHeight];
+        resting.dotSize = flashing.dotSize = Setting.dotSize;
+        resting.Reset(_dots.Length);
+        for (int i = 0; i < _dots.Length; i++)
+        {
+            int value = board.GetGridPointValue(i % _width, i / _width);
+            _dots[i] = value == LevelMisc.InvalidPt ? Dot.None : value == LevelMisc.EmptyPt ? Dot.Shown : Dot.Hidden;
+        }
+        RefreshColor();
+    }
+
+    public void Clear()
+    {
+        _dots = [];
+        _flashes.Clear();
+        _rippleBegin = -1;
+        resting.Reset(0);
+        flashing.Reset(0);
+    }
+
+    public void RefreshColor()
+    {
+        for (int i = 0; i < _dots.Length; i++)
+            ShowResting(i);
+    }
+
+    /// <summary>Shows or hides dots at once. Cells without a dot are skipped, here and below.</summary>
+    /// <param name="cells">Cell indices.</param>
+    public void SetActive(ReadOnlySpan<int> cells, bool active)
+    {
+        foreach (int cell in cells)
+        {
+            if (Find(cell) is not { } i)
+                continue;
+            _dots[i] = active ? Dot.Shown : Dot.Hidden;
+            _flashes.RemoveAll(flash => flash.Cell == i);
+            ShowResting(i);
+        }
+    }
+
+    /// <summary>Shows dots and lets them flash up.</summary>
+    public void Flash(ReadOnlySpan<int> cells)
+    {
+        SetActive(cells, true);
+        if (RemoteConfigsManager.Instance.GetConfig<PerformanceConfig>().arrow_tail_index == 1)
+            return;
+        foreach (int cell in cells)
+        {
+            if (Find(cell) is { } i)
+                _flashes.Add((i, Clock.Now));
+        }
+    }
+
+    /// <summary>Lets the shown dots swell and vanish, the farther from the board's middle the later.</summary>
+    public void Ripple()
+    {
+        _flashes.Clear();
+        flashing.Reset(0);
+        _rippleBegin = Clock.Now;
+    }
+
+    /// <summary>Moves on what moves.</summary>
+    public void Tick()
+    {
+        if (_rippleBegin >= 0)
+            ShowRipple((float)(Clock.Now - _rippleBegin));
+        if (_flashes.Count > 0 || flashing.Count > 0)
+            ShowFlashes();
+    }
+
+    void ShowFlashes()
+    {
+        float half = Setting.dotContrailDuration / 2;
+        _flashes.RemoveAll(flash => Clock.Now - flash.Begin >= 2 * half);
+        flashing.Reset(_flashes.Count);
+        for (int i = 0; i < _flashes.Count; i++)
+        {
+            var (cell, begin) = _flashes[i];
+            float part = 1 - Math.Abs((float)(Clock.Now - begin) / half - 1);
+            var color = Color.Lerp(Theme.GetDotColor(), Theme.GetDotContrailColor(), part);
+            flashing.Set(i, PlaceOf(cell), float.Lerp(1, Setting.dotContrailScale, part), color);
+        }
+    }
+
+    void ShowRipple(float time)
+    {
+        bool isOver = true;
+        for (int i = 0; i < _dots.Length; i++)
+        {
+            if (_dots[i] != Dot.Shown)
+                continue;
+            float own = time - Vector2.Distance(PlaceOf(i), _middle) / _halfSide * Setting.endingDuration;
+            float scale = GetRippleScale(own);
+            isOver &= scale == 0;
+            var color = Color.Lerp(Theme.GetDotColor(), Theme.GetDotEndingColor(), Math.Clamp(own / Setting.endingDotPhase2Duration, 0, 1));
+            resting.Set(i, PlaceOf(i), scale, color);
+        }
+        if (isOver)
+            Clear();
+    }
+
+    static float GetRippleScale(float time)
+    {
+        float swell = Setting.endingDotPhase1Duration, turn = Math.Max(swell, Setting.endingDotPhase2Duration);
+        return time < turn
+            ? float.Lerp(1, Setting.dotEndingScale, Math.Clamp(time / swell, 0, 1))
+            : float.Lerp(Setting.dotEndingScale, 0, Math.Clamp((time - turn) / Setting.endingDotPhase3Duration, 0, 1));
+    }
+
+    void ShowResting(int i) => resting.Set(i, PlaceOf(i), _dots[i] == Dot.Shown ? 1 : 0, Theme.GetDotColor());
+
+    Vector2 PlaceOf(int i) => _plane.GetPointPosition(i % _width, i / _width);
+
+    int? Find(int cell)
+    {
+        var point = GridPoint.GetGridPoint(cell);
+        int i = point.x + point.y * _width;
+        return i < _dots.Length && _dots[i] != Dot.None ? i : null;
+    }
+}

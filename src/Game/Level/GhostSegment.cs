@@ -1,0 +1,48 @@
+using System.Numerics;
+using Engine;
+
+namespace QXGame;
+
+/// <summary>A second picture of an arrow that swells and fades twice, to point the player at it.</summary>
+public sealed class GhostSegment : Component
+{
+    public ArrowSegmentView view = null!;
+    public float ghostAlphaStart = 1;
+    public float ghostAlphaEnd;
+
+    float _headScale, _lineWidth;
+    Color _color;
+
+    /// <summary>Begins anew, also while it still points at another arrow.</summary>
+    /// <param name="points">Head first, in the world.</param>
+    public void Play(float headScale, float lineWidth, ReadOnlySpan<Vector2> points, Color color)
+    {
+        Stop();
+        (_headScale, _lineWidth, _color) = (headScale, lineWidth, color);
+        view.SetPoints(points);
+        Node.Active = true;
+        VibrationKit.Double();
+        float duration = GlobalSettings.Instance.LevelSetting.levelLineHintParma.duration;
+        Tween.Run(this, 0, 1, duration, static (ghost, part) => ghost.Show(part)).Ease(Ease.Linear).Loop(2).OnComplete(Clear);
+        Tween.Wait(this, duration, VibrationKit.Double);
+    }
+
+    public void Stop()
+    {
+        Tween.KillAll(this);
+        Clear();
+    }
+
+    void Clear()
+    {
+        view.Clear();
+        Node.Active = false;
+    }
+
+    void Show(float part)
+    {
+        var setting = GlobalSettings.Instance.LevelSetting.levelLineHintParma;
+        view.SetWidth(_headScale * float.Lerp(1, setting.headScale, part), _lineWidth * float.Lerp(1, setting.lineScale, part));
+        view.SetColor(_color.WithAlpha(float.Lerp(ghostAlphaStart, ghostAlphaEnd, part)));
+    }
+}

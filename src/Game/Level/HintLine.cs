@@ -1,0 +1,46 @@
+using System.Drawing;
+using System.Numerics;
+using Engine;
+using Levels;
+
+namespace QXGame;
+
+/// <summary>A ray from an arrow's head straight out to the edge of the play area.</summary>
+public sealed class HintLine : Component
+{
+    public LineRenderer lineRenderer = null!;
+
+    SegmentConfig? _segmentConfig;
+
+    /// <summary>The arrow's id, -1 while it waits in the pool.</summary>
+    public int Id => _segmentConfig?.Id ?? -1;
+
+    public void Init(SegmentConfig segmentConfig)
+    {
+        _segmentConfig = segmentConfig;
+        RefreshColor();
+        var context = LevelContext.Instance!;
+        var head = context.GetPointPosition(segmentConfig.points[0]);
+        lineRenderer.Width = GlobalSettings.Instance.LevelSetting.hintLineWidth;
+        lineRenderer.SetPoints([head, GetEnd(head, segmentConfig.Direction, context.Framing.BoardOutRect)]);
+    }
+
+    public void Clear() => _segmentConfig = null;
+
+    /// <summary>Tells what has happened to the arrow so far, not whether its way is free.</summary>
+    public void RefreshColor()
+    {
+        bool isBlocked = LevelContext.Instance?.IsSegmentBlocked(Id) ?? false;
+        lineRenderer.Color = isBlocked ? ThemeManager.Instance.GetHintBlockedLineColor() : ThemeManager.Instance.GetHintLineColor();
+    }
+
+    /// <summary>Where a ray leaves an area. Diagonals end on the edge that they reach first.</summary>
+    public static Vector2 GetEnd(Vector2 head, ArrowDirection direction, RectangleF area)
+    {
+        var step = LevelMisc.GetDirectionPoint(direction);
+        float across = step.x > 0 ? area.Right - head.X : head.X - area.Left;
+        float along = step.y < 0 ? area.Bottom - head.Y : head.Y - area.Top;
+        float length = step.x == 0 ? along : step.y == 0 ? across : Math.Min(across, along);
+        return head + new Vector2(step.x, -step.y) * length;
+    }
+}
