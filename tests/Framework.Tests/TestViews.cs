@@ -54,7 +54,10 @@ public abstract class PlainView : UIView
 
 [UIView(UILayer.PopupLayer, UI + nameof(KeptView), hideWhenRemove: true)] public sealed class KeptView : PlainView;
 
-public abstract class AnimatedView : PlainView;
+public abstract class AnimatedView : PlainView
+{
+    protected override void AddEvent() => App.Event.AddEvent("ping", () => TestViews.Tell(Path), this);
+}
 
 [UIView(UILayer.PopupLayer, UI + nameof(Bouncing))] public sealed class Bouncing : AnimatedView;
 

@@ -156,10 +156,10 @@ public class ViewStackTests : TestApp
         for (int i = 0; i < SdkLog.MaxRecords; i++)
             Log.D("OnNavigationCreate");
         long before = GC.GetTotalMemory(true);
-        OpenAndClose(500);
+        OpenAndClose(10_000);
         long grown = GC.GetTotalMemory(true) - before;
         Assert.False(gone.IsAlive);
-        Assert.True(grown < 20_000, $"{grown} bytes more after 500 views");
+        Assert.True(grown < 20_000, $"{grown} bytes more after 10,000 views");
     }
 
     WeakReference OpenAndClose(int times)
@@ -173,6 +173,7 @@ public class ViewStackTests : TestApp
             Frames(14);
         }
         Lines.Clear();
+        Lines.TrimExcess();
         Frames(20);
         return last;
     }

@@ -39,7 +39,7 @@ sealed class PreferenceTable : IDisposable
 {
     sealed record Values(Dictionary<string, int> Ints, Dictionary<string, float> Floats, Dictionary<string, string> Texts);
 
-    readonly Lock gate = new();
+    readonly Lock gate = new(), writing = new();
     readonly Dictionary<string, object> values = [];
     readonly string file;
     bool changed, complained;
@@ -83,25 +83,38 @@ sealed class PreferenceTable : IDisposable
 
     public void Save()
     {
-        lock (gate)
+        lock (writing)
         {
-            if (!changed)
-                return;
-            try
+            byte[] bytes;
+            lock (gate)
             {
-                SafeFile.Write(file, Encoding.UTF8.GetBytes(Json.Write(new Values(All<int>(), All<float>(), All<string>()))));
+                if (!changed)
+                    return;
+                bytes = Encoding.UTF8.GetBytes(Json.Write(new Values(All<int>(), All<float>(), All<string>())));
                 changed = false;
             }
-            catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
-            {
-                if (!complained)
-                    EngineLog.Warning($"Settings can't be kept, the game goes on without: {fault.Message}");
-                complained = true;
-            }
+            Write(bytes);
         }
     }
 
     public void Dispose() => Save();
+
+    /// <summary>Values can be read and set while the disk is busy.</summary>
+    void Write(byte[] bytes)
+    {
+        try
+        {
+            SafeFile.Write(file, bytes);
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            lock (gate)
+                changed = true;
+            if (!complained)
+                EngineLog.Warning($"Settings can't be kept, the game goes on without: {fault.Message}");
+            complained = true;
+        }
+    }
 
     void Take<T>(Dictionary<string, T>? saved) where T : notnull
     {
