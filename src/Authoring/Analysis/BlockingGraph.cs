@@ -29,21 +29,15 @@ sealed class BlockingGraph
     {
         Reset(arrows.Count + 1, minX, minY, maxX, maxY);
         foreach (var arrow in arrows)
-        {
             Register(arrow);
-        }
         if (extra is not null)
-        {
             Register(extra);
-        }
 
         for (var i = 0; i < _count; i++)
         {
             _firstBlocker[i] = _blockerCount;
             if (!ScanRay(i))
-            {
                 return false;
-            }
         }
         _firstBlocker[_count] = _blockerCount;
         return true;
@@ -54,17 +48,13 @@ sealed class BlockingGraph
     {
         Array.Clear(_waiting, 0, _count);
         for (var i = 0; i < _blockerCount; i++)
-        {
             _waiting[_blockers[i]]++;
-        }
 
         var queued = 0;
         for (var i = 0; i < _count; i++)
         {
             if (_waiting[i] == 0)
-            {
                 _order[queued++] = i;
-            }
         }
         for (var taken = 0; taken < queued; taken++)
         {
@@ -72,9 +62,7 @@ sealed class BlockingGraph
             for (var e = _firstBlocker[arrow]; e < _firstBlocker[arrow + 1]; e++)
             {
                 if (--_waiting[_blockers[e]] == 0)
-                {
                     _order[queued++] = _blockers[e];
-                }
             }
         }
         return queued == _count;
@@ -84,15 +72,11 @@ sealed class BlockingGraph
     public float MeanDepth()
     {
         if (_count == 0)
-        {
             return 0;
-        }
 
         var words = (_count + 63) / 64;
         if (_closure.Length < _count * words)
-        {
             _closure = new ulong[_count * words * 2];
-        }
         Array.Clear(_closure, 0, _count * words);
 
         // The order takes an arrow before its blockers, so backwards every blocker is complete when it is needed.
@@ -107,14 +91,10 @@ sealed class BlockingGraph
                 own[blocker >> 6] |= 1UL << (blocker & 63);
                 var behind = _closure.AsSpan(blocker * words, words);
                 for (var w = 0; w < words; w++)
-                {
                     own[w] |= behind[w];
-                }
             }
             foreach (var word in own)
-            {
                 total += System.Numerics.BitOperations.PopCount(word);
-            }
         }
         return (float)total / _count;
     }
@@ -181,9 +161,7 @@ sealed class BlockingGraph
     {
         var (column, row) = (x - _minX, y - _minY);
         if ((uint)column < (uint)_width && (uint)row < (uint)_height)
-        {
             table[row * _width + column] = _count;
-        }
     }
 
     bool ScanRay(int arrow)
@@ -196,18 +174,14 @@ sealed class BlockingGraph
         {
             var (nextX, nextY) = (x + step.x, y + step.y);
             if ((uint)nextX >= (uint)_width || (uint)nextY >= (uint)_height)
-            {
                 return true;
-            }
             if (diagonal && _hasSemiCells && InTable(Math.Min(x, nextX), Math.Min(y, nextY))
                 && !Meet(arrow, _semiCells[Math.Min(y, nextY) * _width + Math.Min(x, nextX)]))
             {
                 return false;
             }
             if (!Meet(arrow, _cells[nextY * _width + nextX]))
-            {
                 return false;
-            }
             (x, y) = (nextX, nextY);
         }
     }
@@ -218,21 +192,15 @@ sealed class BlockingGraph
     bool Meet(int arrow, int mark)
     {
         if (mark == 0)
-        {
             return true;
-        }
         var met = mark - 1;
         if (met == arrow)
-        {
             return false;
-        }
         if (_lastMetBy[met] != arrow + 1)
         {
             _lastMetBy[met] = arrow + 1;
             if (_blockerCount == _blockers.Length)
-            {
                 Array.Resize(ref _blockers, Math.Max(256, _blockers.Length * 2));
-            }
             _blockers[_blockerCount++] = met;
         }
         return true;

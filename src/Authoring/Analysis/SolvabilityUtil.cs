@@ -16,20 +16,14 @@ public static partial class SolvabilityUtil
     public static bool CheckSolvable(List<SegmentConfig>? segments, int minX, int minY, int maxX, int maxY, SegmentConfig? extraSeg = null)
     {
         if (segments is not { Count: > 0 } && extraSeg is null)
-        {
             return false;
-        }
         foreach (var segment in segments ?? [])
         {
             if (segment?.points is not { Count: >= 2 } || segment.Id < 0)
-            {
                 return false;
-            }
         }
         if (extraSeg is not null && extraSeg.points is not { Count: >= 2 })
-        {
             return false;
-        }
         return Graph.Build(segments ?? [], extraSeg, minX, minY, maxX, maxY) && Graph.HasRemovalOrder();
     }
 
@@ -44,9 +38,7 @@ public static partial class SolvabilityUtil
     {
         var result = new DepthAnalysisResult();
         if (segments is not { Count: > 0 })
-        {
             return result;
-        }
 
         var arrows = segments.Where(s => s?.points is { Count: >= 2 }).ToList();
         var cells = new Dictionary<GridPoint, int>();
@@ -54,9 +46,7 @@ public static partial class SolvabilityUtil
         {
             result.SegmentInfos[arrow.Id] = new SegmentDepthInfo(arrow.Id) { Length = arrow.GetTotalLength() };
             foreach (var cell in arrow.GetOccupyGridPoints())
-            {
                 cells[cell] = arrow.Id;
-            }
         }
 
         foreach (var arrow in arrows)
@@ -114,9 +104,7 @@ public static partial class SolvabilityUtil
         {
             var cell = LevelMisc.GetNeighbor(pt, direction);
             if (validSet.Contains(cell) && !occupied.Contains(cell) && !used.Contains(cell))
-            {
                 result.Add(direction);
-            }
         }
     }
 
@@ -138,9 +126,7 @@ public static partial class SolvabilityUtil
                 blocked.TotalBlockedBy.Add(info.SegmentId);
                 blocked.TotalBlockedBy.UnionWith(info.TotalBlockedBy);
                 if (--waiting[other] == 0)
-                {
                     free.Enqueue(blocked);
-                }
             }
         }
         result.IsSolvable = taken == result.SegmentInfos.Count;
@@ -149,8 +135,6 @@ public static partial class SolvabilityUtil
     static void Summarise(DepthAnalysisResult result)
     {
         if (result.SegmentInfos.Count > 0)
-        {
             (result.AvgDepth, result.DepthStd) = Spread.Of(result.SegmentInfos.Values.Select(info => info.Depth));
-        }
     }
 }

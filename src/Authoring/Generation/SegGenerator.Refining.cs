@@ -23,32 +23,27 @@ public static partial class SegGenerator
     /// <returns>How many were turned.</returns>
     public static int OptimizeDirections(SegGenContext ctx)
     {
-        var flips = 0;
+        var (flips, triedInVain) = (0, 0);
         var depth = SolvabilityUtil.MeanDepth(ctx) ?? 0;
-        for (var pass = 0; pass < FlipPasses; pass++)
+        foreach (var segment in Enumerable.Repeat(ctx.Segments, FlipPasses).SelectMany(pass => pass))
         {
-            var flipsBefore = flips;
-            foreach (var segment in ctx.Segments)
-            {
-                if (depth == ctx.Config.targetAvgDepth)
-                    return flips;
-                if (ctx.FixedSegIds.Contains(segment.Id))
-                    continue;
-
-                Reverse(segment);
-                if (SolvabilityUtil.MeanDepth(ctx) is { } turned && OffTarget(ctx, turned) < OffTarget(ctx, depth))
-                {
-                    ctx.MapCells(segment);
-                    depth = turned;
-                    flips++;
-                }
-                else
-                {
-                    Reverse(segment);
-                }
-            }
-            if (flips == flipsBefore)
+            if (depth == ctx.Config.targetAvgDepth || triedInVain == ctx.Segments.Count)
                 break;
+            triedInVain++;
+            if (ctx.FixedSegIds.Contains(segment.Id))
+                continue;
+
+            Reverse(segment);
+            if (SolvabilityUtil.MeanDepth(ctx) is { } turned && OffTarget(ctx, turned) < OffTarget(ctx, depth))
+            {
+                ctx.MapCells(segment);
+                (depth, triedInVain) = (turned, 1);
+                flips++;
+            }
+            else
+            {
+                Reverse(segment);
+            }
         }
         return flips;
     }

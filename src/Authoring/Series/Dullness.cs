@@ -60,12 +60,12 @@ public static class Dullness
         return longest;
     }
 
-    /// <summary>Some arrows should hold many others back: they give the player something to work towards.</summary>
+    /// <summary>A few long arrows should hold others back: they give the player something to work towards.</summary>
     static float NobodyInTheWay(DepthAnalysisResult depth)
     {
-        var arrows = depth.SegmentInfos.Count;
-        var leaders = depth.SegmentInfos.Values.Count(info => info.BlockOthers.Count >= 3);
-        return 0.5f * Math.Max(0, arrows / 10f - leaders);
+        var usual = depth.SegmentInfos.Values.Average(info => info.Length);
+        var leaders = depth.SegmentInfos.Values.Count(info => info.BlockOthers.Count >= 3 && info.Length > 1.5 * usual);
+        return 0.5f * Math.Max(0, depth.SegmentInfos.Count / 15f - leaders);
     }
 
     /// <summary>Once two thirds have left, more than half of the rest should be free at any time.</summary>

@@ -6,9 +6,9 @@ namespace Authoring;
 public static class LevelMaker
 {
     /// <summary>A layout rated this well ends the search.</summary>
-    const float GoodEnough = 0.6f;
+    const float GoodEnough = 0.45f;
 
-    const int Tries = 120;
+    const int Tries = 200;
 
     /// <summary>So many more seeds are tried when no layout passed.</summary>
     const int LastTries = 2000;
@@ -24,8 +24,10 @@ public static class LevelMaker
             var seed = plan.Seed + i;
             Start(ctx, plan, seed);
             SegGenerator.RunPipeline(ctx);
+            if (!KeepsLimits(ctx) || SegGenerator.ScoreResult(ctx) >= bestRating)
+                continue;
             var rating = Rate(ctx);
-            if (rating >= bestRating || !KeepsLimits(ctx))
+            if (rating >= bestRating)
                 continue;
 
             var level = ToLevel(ctx, plan, seed);

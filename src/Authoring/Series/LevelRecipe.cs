@@ -16,6 +16,9 @@ public static class LevelRecipe
     static readonly LevelDifficulty[] s_cadence =
         [LevelDifficulty.Normal, LevelDifficulty.Normal, LevelDifficulty.Hard, LevelDifficulty.Normal, LevelDifficulty.SuperHard];
 
+    /// <summary>Fine and coarse boards take turns. Joining arrows makes them longer than planned here.</summary>
+    static readonly float[] s_cellsPerArrow = [3.5f, 5, 3, 6.5f, 3.5f, 4.5f, 9];
+
     /// <summary>Two easy, one hard, one easy, one very hard; the first five levels are all easy.</summary>
     public static LevelDifficulty DifficultyOf(int number) => number <= 5 ? LevelDifficulty.Normal : s_cadence[(number - 1) % s_cadence.Length];
 
@@ -44,7 +47,7 @@ public static class LevelRecipe
     static SegmentGenConfig TargetsFor(int cells, LevelDifficulty difficulty, int id)
     {
         var depth = MathF.Max(0.5f, 0.37f * MathF.Sqrt(cells) - 0.9f) * (difficulty == LevelDifficulty.SuperHard ? 1.1f : 1);
-        var arrows = Math.Max(3, (int)MathF.Round(cells / (cells < 80 ? 4.2f : 3.5f)));
+        var arrows = Math.Max(3, (int)MathF.Round(cells / (cells < 80 ? 4.2f : s_cellsPerArrow[id % s_cellsPerArrow.Length])));
         return new SegmentGenConfig
         {
             targetAvgDepth = depth,

@@ -18,6 +18,9 @@ public static class LevelSeries
     const int HandMadeLevels = 5;
     const int DailyLevels = 100;
 
+    /// <summary>On smaller boards a shape can't be made out.</summary>
+    const int FirstShapedLevel = 20;
+
     const string MainFolder = "QXGame/GamePlay";
     const string DailyFolder = "QXGame/Bundles/DailyLevels";
     const string LoopFolder = "QXGame/Bundles/LoopLevels";
@@ -43,7 +46,7 @@ public static class LevelSeries
         var seed = number * 10_000;
         if (DrawnArrows.Find(number) is { } drawn)
             return LevelRecipe.PlanAround(number, difficulty, seed, drawn);
-        if (number % 8 == 4)
+        if (number % 8 == 4 && number >= FirstShapedLevel)
             return LevelRecipe.Plan(number, number, difficulty, seed, ShapeOf(number / 8));
         return LevelRecipe.Plan(number, number, difficulty, seed, cats: number >= 15 && number % 12 == 3 ? CatsAt(number) : 0);
     }
@@ -67,7 +70,7 @@ public static class LevelSeries
                 var (number, grade) = (i, 300 + i * 200 / count);
                 var id = ((int)difficulty + 1) * 1000 + number;
                 yield return new($"{LoopFolder}/{difficulty}/loop_{difficulty.ToString().ToLowerInvariant()}_{number}.json", id, () =>
-                    LevelRecipe.Plan(id, grade, difficulty, 20_000_000 + id * 10_000, number % 8 == 4 ? ShapeOf(number) : BoardShapes.Rectangle));
+                    LevelRecipe.Plan(id, grade, difficulty, 20_000_000 + id * 10_000, number % 8 == 4 ? ShapeOf(number / 8 + id / 200) : BoardShapes.Rectangle));
             }
         }
     }

@@ -43,10 +43,15 @@ public static class BoardShapes
         for (var y = 0; y < height; y++)
         {
             for (var x = 0; x < width; x++)
-                mask[x, y] = picture[(int)((y + 0.5) * picture.Length / height)][(int)((x + 0.5) * picture[0].Length / width)] == '#';
+                mask[x, y] = picture[Sample(y, height, picture.Length)][Sample(x, width, picture[0].Length)] == '#';
         }
         return mask;
     }
+
+    /// <summary>The place in the picture that a cell takes its colour from; the same from both sides, so that symmetry survives.</summary>
+    static int Sample(int place, int cells, int pictureCells) => place * 2 < cells
+        ? (place * 2 + 1) * pictureCells / (cells * 2)
+        : pictureCells - 1 - Sample(cells - 1 - place, cells, pictureCells);
 
     /// <summary>An outline is at least two cells wide, so the shape is the union of all boxes two rows high. Thinner parts fall away.</summary>
     static BoardShapeConfig FromMask(bool[,] mask)

@@ -1,0 +1,91 @@
+using Levels;
+
+namespace Authoring.Tests;
+
+public class BoardShapeTests
+{
+    const string Square = "0,0 9,0 9,9 0,9";
+    const string Hole = "3,3 6,3 6,6 3,6";
+
+    [Theory]
+    [InlineData(100, Square)]
+    [InlineData(84, Square, "-" + Hole)]
+    [InlineData(100, Square, Hole, "-4,4 5,4 5,5 4,5")] // a hole in what two lines cover takes nothing away
+    [InlineData(0, "-" + Hole)]
+    public void Baking_fills_the_outlines(int cells, params string[] lines)
+    {
+        var shape = Shape(lines).boardShape;
+        shape.Bake();
+        Assert.Equal(cells, shape.validatedPts.Count);
+        Assert.Equal(shape.validatedPts.OrderBy(cell => cell.y).ThenBy(cell => cell.x), shape.validatedPts);
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("Empty Lines")]
+    [InlineData("Line 0 POINT COUNT < 4", "0,0 5,0 5,5")]
+    [InlineData("Line 0 has OUTSIDE POINT", "0,0 10,0 10,5 0,5")]
+    [InlineData("Line 0 has overlapping points", "0,0 5,0 5,5 0,5 0,0")]
+    [InlineData("Line 0 is not axis aligned", "0,0 5,1 5,5 0,5")]
+    [InlineData("No Outer line defined", "-" + Hole)]
+    public void The_validator_names_the_fault(string message, params string[] lines)
+    {
+        var config = Shape(message == "" ? [Square] : lines);
+        var analyzer = new DynamicLevelAnalyzer(config, true);
+        analyzer.Analyze();
+        Assert.Equal(message == "", analyzer.Result.IsValidated);
+        Assert.Contains(message, analyzer.Result.GetText());
+
+        var quiet = new DynamicLevelAnalyzer(config, false);
+        quiet.Analyze();
+        Assert.Equal((analyzer.Result.IsValidated, ""), (quiet.Result.IsValidated, quiet.Result.GetText()));
+    }
+
+    [Fact]
+    public void An_outline_may_not_touch_itself() =>
+        Assert.False(new DynamicLevelAnalyzer(Shape(), false).ValidateDraftLine(Boards.Points("0,0 5,0 5,5 3,5 3,0 1,0 1,5 0,5"), true));
+
+    [Fact]
+    public void The_canvas_grows_around_its_content_and_shrinks_to_it()
+    {
+        var asset = new DynamicLevelAsset { config = Shape("2,3 7,3 7,8 2,8") };
+        var (width, height) = (15, 5);
+        asset.ExpandCanvas(ref width, ref height);
+        Assert.Equal((15, 10), (width, height));
+        Assert.Equal(new GridPoint(4, 3), asset.config.boardShape.closureLines[0].points[0]);
+
+        asset.CompressCanvas();
+        Assert.Equal((6, 6), (asset.config.boardShape.gridWidth, asset.config.boardShape.gridHeight));
+        Assert.Equal(GridPoint.Zero, asset.config.boardShape.closureLines[0].points[0]);
+
+        asset.config.boardShape.RemoveAllLines();
+        asset.CompressCanvas();
+        Assert.Equal(6, asset.config.boardShape.gridWidth);
+    }
+
+    [Fact]
+    public void Every_drawn_shape_is_sound_and_near_the_wanted_size()
+    {
+        foreach (var name in BoardShapes.Names)
+        {
+            var config = new LevelGenConfig { boardShape = BoardShapes.Make(name, 250) };
+            var analyzer = new DynamicLevelAnalyzer(config, true);
+            analyzer.Analyze();
+            Assert.True(analyzer.Result.IsValidated, name + analyzer.Result.GetText());
+            Assert.InRange(config.boardShape.validatedPts.Count, 225, 275);
+        }
+    }
+
+    static LevelGenConfig Shape(params string[] lines) => new()
+    {
+        boardShape = new BoardShapeConfig
+        {
+            gridWidth = 10,
+            gridHeight = 10,
+            closureLines = [.. lines.Select(line => new ClosureLine(Boards.Points(line.TrimStart('-')))
+            {
+                kind = line.StartsWith('-') ? ClosureLineKind.InnerExclude : ClosureLineKind.Outer,
+            })],
+        },
+    };
+}

@@ -1,0 +1,93 @@
+using LevelBuilder;
+using Levels;
+
+namespace Authoring.Tests;
+
+public class LevelSeriesTests
+{
+    static readonly string s_assets = FindAssets();
+
+    /// <summary>One of each kind: small, shaped, with cats, with diagonals, daily, loop.</summary>
+    [Theory]
+    [InlineData("Levels/level_7.json")]
+    [InlineData("Levels/level_60.json")]
+    [InlineData("Levels/level_87.json")]
+    [InlineData("Levels/level_97.json")]
+    [InlineData("daily_level_41.json")]
+    [InlineData("loop_hard_3.json")]
+    public void The_shipped_levels_are_what_the_builder_makes(string file)
+    {
+        var entry = LevelSeries.Levels.Single(level => level.Path.EndsWith("/" + file));
+        var made = LevelMaker.Make(entry.Plan!())!;
+        var shipped = LevelStore.Read(Path.Combine(s_assets, entry.Path)).Level!;
+        Assert.Equal(LevelFile.Write(shipped), LevelFile.Write(made));
+    }
+
+    [Fact]
+    public void Everything_shipped_is_sound() =>
+        Assert.Equal(0, CheckCommand.Run(new Arguments(["check", "--assets", s_assets])));
+
+    [Fact]
+    public void A_file_is_replaced_only_by_a_better_level()
+    {
+        var folder = Directory.CreateTempSubdirectory("levels").FullName;
+        try
+        {
+            var entry = LevelSeries.Levels.Single(level => level.Path.EndsWith("/level_9.json"));
+            var path = Path.Combine(folder, entry.Path);
+            var run = new Arguments(["series", "--assets", folder, "--only", "/level_9.json"]);
+            Assert.Equal(0, SeriesCommand.Run(run));
+            var made = File.ReadAllText(path);
+
+            File.WriteAllText(path, made[..(made.Length / 2)]);
+            Assert.Equal(0, SeriesCommand.Run(run));
+            Assert.Equal(made, File.ReadAllText(path));
+            Assert.Empty(Directory.GetFiles(folder, "*.part", SearchOption.AllDirectories));
+
+            var better = FindBetter(entry.Plan!(), LevelStore.Read(path).Level!);
+            LevelStore.Write(path, better);
+            Assert.Equal(0, SeriesCommand.Run(run));
+            Assert.Equal(LevelFile.Write(better), LevelFile.Write(LevelStore.Read(path).Level!));
+        }
+        finally
+        {
+            Directory.Delete(folder, true);
+        }
+    }
+
+    [Theory]
+    [InlineData("arrows of one colour touch", "0,0 0,3", "1,0 1,3")]
+    [InlineData("initialSegments[1].points[1]: out of grid bounds: point=(4, 9), grid=5x5", "0,0 0,3", "4,3 4,9")]
+    [InlineData("Seg 2001 UnRemovable", "1,2 0,2", "3,2 4,2")]
+    public void The_gate_says_what_is_wrong(string fault, params string[] arrows) =>
+        Assert.Contains(fault, LevelGate.FindFault(Boards.Level(5, 5, arrows)));
+
+    [Fact]
+    public void Colours_that_are_easily_mixed_up_keep_apart()
+    {
+        var level = LevelMaker.Make(LevelRecipe.PlanOfSize(1, 150, LevelDifficulty.Normal, 5, BoardShapes.Rectangle))!;
+        for (var seed = 1; seed <= 30; seed++)
+        {
+            ArrowPainter.Paint(level, seed);
+            Assert.Empty(ArrowPainter.FindClashes(level));
+            Assert.InRange(level.initialSegments.Select(arrow => arrow.colorDisplayIndex).Distinct().Count(), 4, 6);
+        }
+    }
+
+    /// <summary>Seeds beyond those that the builder tried may hold a better layout.</summary>
+    static LevelConfig FindBetter(LevelPlan plan, LevelConfig level)
+    {
+        var rating = LevelMaker.Rate(level, plan);
+        return Enumerable.Range(1, 200)
+            .Select(i => LevelMaker.Make(plan with { Seed = plan.Seed + i * 1000 })!)
+            .First(other => LevelMaker.Rate(other, plan) < rating);
+    }
+
+    static string FindAssets()
+    {
+        var folder = new DirectoryInfo(AppContext.BaseDirectory);
+        while (!File.Exists(Path.Combine(folder.FullName, "Arrows.slnx")))
+            folder = folder.Parent!;
+        return Path.Combine(folder.FullName, "Assets");
+    }
+}
