@@ -159,6 +159,9 @@ public static class GameEvent
     /// <summary>None. All colours must be taken anew.</summary>
     public const string ThemeChanged = "ThemeChanged";
 
+    /// <summary>None. The player has chosen another theme.</summary>
+    public const string SwitchTheme = "SwitchTheme";
+
     /// <summary><see cref="DeliveryFallbackSelectionInfo"/>. Another level was taken for one that was not there.</summary>
     public const string LevelDeliveryFallbackSelected = "LevelDeliveryFallbackSelected";
 

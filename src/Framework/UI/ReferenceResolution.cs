@@ -3,7 +3,7 @@ using Engine;
 namespace TQ;
 
 /// <summary>Lies beside the root canvas' scaler: phones keep the design's width, clearly wider screens its height.</summary>
-public sealed class ReferenceResolution : Component
+public class ReferenceResolution : Component
 {
     /// <summary>How much wider than the design a screen may be, as a difference of the two scales.</summary>
     const float Tolerance = 0.23f;
@@ -18,7 +18,7 @@ public sealed class ReferenceResolution : Component
     }
 
     /// <returns>0 to keep the width, 1 to keep the height.</returns>
-    public float GetMatch(float width, float height)
+    public virtual float GetMatch(float width, float height)
     {
         float w = width / designWidth, h = height / designHeight;
         return MathF.Abs(MathF.Min(w, h) - w) < Tolerance ? 0 : 1;

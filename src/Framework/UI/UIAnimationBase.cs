@@ -49,7 +49,7 @@ public class UIAnimationBase : Component
             PlayEnterAnimation(null);
     }
 
-    static void End(Action? callback, Action? complete)
+    protected static void End(Action? callback, Action? complete)
     {
         callback?.Invoke();
         complete?.Invoke();

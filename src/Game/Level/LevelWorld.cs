@@ -1,3 +1,4 @@
+using Engine;
 using Levels;
 using TQ;
 
@@ -35,6 +36,13 @@ public sealed partial class LevelWorld : SceneSingleton<LevelWorld>
 
     /// <param name="playData">Saved play to go on with, or null.</param>
     public void PlayLevel(Level level, PlayData? playData, PlayOptions options) => CurrentLevel = level;
+
+    /// <summary>Takes the present palette's colours.</summary>
+    public void RefreshPalette()
+    {
+        if (levelSegments.IsAlive())
+            levelSegments.RefreshPalette();
+    }
 
     /// <summary>The last arrow has left the rules; its picture is still on its way out.</summary>
     public void FinishLevel()

@@ -3,71 +3,150 @@ using TQ;
 
 namespace QXGame;
 
-/// <summary>Knows the current theme and all its colours.</summary>
-public sealed class ThemeManager : Singleton<ThemeManager>
+/// <summary>
+/// Decides between the dark and the light theme, and knows every colour that the board and the interface ask for. The player's
+/// own choice counts as long as the remote settings let players choose.
+/// </summary>
+public sealed partial class ThemeManager : Singleton<ThemeManager>
 {
+    public const string ThemeIndexKey = "THEME_INDEX";
+
+    readonly HashSet<ThemeBaseComponent> _themeComponents = [];
     Theme _currentTheme;
+    int _colorPaletteIndex;
+    int _lineMaterialSetIndex;
+    ThemeSuit? _activeThemeSuit;
+    LevelColorPalette? _activePalette;
+    LineMaterialSet? _activeLineMaterialSet;
 
     public static ThemeSuitSetting Setting => GlobalSettings.Instance.ThemeSuitSetting;
 
-    /// <summary>A theme that has no suit changes nothing. Else everybody hears "ThemeChanged".</summary>
+    /// <summary>Setting it repaints everything and tells "ThemeChanged", but stores nothing. A theme without a suit changes nothing.</summary>
     public Theme CurrentTheme
     {
         get => _currentTheme;
         set
         {
-            if (Setting.GetThemeSuit(value) is null)
+            if (Setting.GetThemeSuit(value) is not { } suit)
                 return;
             _currentTheme = value;
+            ActiveThemeSuit = suit;
+            foreach (var element in _themeComponents.ToArray())
+            {
+                if (element.IsAlive())
+                    element.RefreshByTheme(value);
+            }
             App.Event.DispatchEvent(GameEvent.ThemeChanged);
+            PelkoSDKService.Instance.ApplyTheme(value);
         }
     }
 
-    public ThemeSuit ActiveThemeSuit => Setting.GetThemeSuit(_currentTheme)!;
-
-    public LevelColorPalette ActivePalette => Setting.GetColorPalette(ActiveThemeSuit.levelColorPaletteIndex[0]);
-
-    public LineMaterialSet ActiveLineMaterialSet => Setting.GetMaterialSet(0);
-
-    /// <summary>The level's background is the palette's, not one that a debug panel has set.</summary>
-    public bool UsesPaletteBackground => true;
-
-    public void Init()
+    /// <summary>Setting it also takes the suit's palette, without telling anybody.</summary>
+    public ThemeSuit ActiveThemeSuit
     {
+        get => _activeThemeSuit ??= Setting.GetThemeSuit(_currentTheme)!;
+        set
+        {
+            _activeThemeSuit = value;
+            SelectPalette();
+        }
     }
 
-    public Color GetBackgroundColor() => ActivePalette.backgroundColor;
-
-    public Color GetDotColor() => ActiveThemeSuit.dotColor;
-
-    public Color GetDotContrailColor() => ActiveThemeSuit.dotContrailColor;
-
-    public Color GetDotEndingColor() => ActiveThemeSuit.dotEndingColor;
-
-    public Color GetBlockedColor() => ActiveThemeSuit.blockedColor;
-
-    /// <summary>Of an arrow that is held or hinted.</summary>
-    public Color GetHintColor() => ActiveThemeSuit.hintFixedColor;
-
-    /// <summary>Of an arrow that has stopped another one.</summary>
-    public Color GetFlashColor() => ActiveThemeSuit.lineFlashColor;
-
-    /// <summary>Of the ray of an arrow that was never blocked.</summary>
-    public Color GetHintLineColor() => ActiveThemeSuit.hintLineColor;
-
-    public Color GetHintBlockedLineColor() => ActiveThemeSuit.hintBlockedLineColor;
-
-    public Color GetInCircleColor() => ActiveThemeSuit.inCircleColor;
-
-    public Color GetOutCircleColor() => ActiveThemeSuit.outCircleColor;
-
-    public Color[]? GetLineColors() => ActivePalette.lineColors;
-
-    /// <summary>The line colours again, unless heads have colours of their own.</summary>
-    public Color[]? GetHeadColors()
+    public LevelColorPalette ActivePalette
     {
-        var palette = ActivePalette;
-        bool isOwn = RemoteConfigsManager.Instance.GetConfig<PerformanceConfig>().segment_head_color;
-        return isOwn && palette.headColors.Length == palette.lineColors.Length ? palette.headColors : palette.lineColors;
+        get => _activePalette ?? SelectPalette();
+        set => _activePalette = value;
+    }
+
+    public LineMaterialSet ActiveLineMaterialSet
+    {
+        get => _activeLineMaterialSet ??= Setting.GetMaterialSet(_lineMaterialSetIndex);
+        set => _activeLineMaterialSet = value;
+    }
+
+    /// <summary>Which of the suit's palettes is in use; one beyond the last counts as the last.</summary>
+    public int ColorPaletteIndex
+    {
+        get => _colorPaletteIndex;
+        set
+        {
+            _colorPaletteIndex = value;
+            SelectPalette();
+        }
+    }
+
+    public int MaterialSetIndex
+    {
+        get => _lineMaterialSetIndex;
+        set
+        {
+            _lineMaterialSetIndex = value;
+            ActiveLineMaterialSet = Setting.GetMaterialSet(value);
+        }
+    }
+
+    /// <summary>Label colours of hard and super hard levels.</summary>
+    public List<Color> DifficultyFontColors => ActiveThemeSuit.difficultyFontColors;
+
+    public bool DifficultyTextShadow => ActiveThemeSuit.difficultyTextShadow;
+
+    /// <summary>Shows the theme for the first time, and follows the remote settings from then on.</summary>
+    public void Init()
+    {
+        CurrentTheme = ResolveTheme();
+        ColorPaletteIndex = PaletteFromRemote;
+        MaterialSetIndex = _lineMaterialSetIndex;
+        App.Event.AddEvent(GameEvent.RemoteConfigsUpdate, OnRemoteConfigsUpdate, this);
+    }
+
+    /// <summary>The player chooses a theme, for later runs too. Does nothing where the remote settings don't let players choose.</summary>
+    public void SwitchTheme(Theme theme)
+    {
+        if (theme == _currentTheme || !Remote<ThemeModeConfig>().enable)
+            return;
+        CurrentTheme = theme;
+        App.LocalStorage.SetData(ThemeIndexKey, (int)_currentTheme);
+        App.Event.DispatchEvent(GameEvent.SwitchTheme);
+    }
+
+    /// <summary>Colours the widget now and whenever the theme changes.</summary>
+    public void RegisterThemeElement(ThemeBaseComponent element)
+    {
+        if (_themeComponents.Contains(element))
+            return;
+        element.RefreshByTheme(_currentTheme);
+        _themeComponents.Add(element);
+    }
+
+    public void UnregisterThemeElement(ThemeBaseComponent element) => _themeComponents.Remove(element);
+
+    static int PaletteFromRemote => Remote<PerformanceConfig>().theme_index;
+
+    static T Remote<T>() where T : BaseConfig, new() => RemoteConfigsManager.Instance.GetConfig<T>();
+
+    static Theme ResolveTheme()
+    {
+        var mode = Remote<ThemeModeConfig>();
+        var theme = mode.GetDefaultTheme();
+        if (!mode.enable)
+            return theme;
+        var stored = (Theme)App.LocalStorage.GetData(ThemeIndexKey, (int)theme);
+        return Enum.IsDefined(stored) ? stored : theme;
+    }
+
+    void OnRemoteConfigsUpdate()
+    {
+        ColorPaletteIndex = PaletteFromRemote;
+        var theme = ResolveTheme();
+        if (theme != _currentTheme)
+            CurrentTheme = theme;
+        if (LevelWorld.HasInstance)
+            LevelWorld.Instance.RefreshPalette();
+    }
+
+    LevelColorPalette SelectPalette()
+    {
+        var offered = ActiveThemeSuit.levelColorPaletteIndex;
+        return _activePalette = Setting.GetColorPalette(offered[Math.Clamp(_colorPaletteIndex, 0, offered.Count - 1)]);
     }
 }

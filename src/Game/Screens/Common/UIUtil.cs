@@ -1,14 +1,55 @@
+using System.Numerics;
 using Engine;
+using Pelko;
+using TQ;
 
 namespace QXGame;
 
-/// <summary>What all screens share: the kind of device, safe clicks, and ways between screen, canvas and world.</summary>
+/// <summary>What all screens share: the kind of device, safe clicks, ways between screen, canvas and world, and localised pictures.</summary>
 public static class UIUtil
 {
     public const int PhoneBannerHeightDp = 50;
     public const int TabletBannerHeightDp = 90;
 
-    public static bool IsTablet() => Device.IsTablet;
+    static readonly Static<Lazy<bool>> _isTabletCache = new();
+
+    public static bool IsTablet() => _isTabletCache.GetOrMake(static () => new Lazy<bool>(DeviceUtils.IsTablet)).Value;
+
+    /// <summary>Adds a listener that ignores clicks for some real seconds after each one that it took, and after the start.</summary>
+    public static void AddSafeListener(Button button, Action action, float cooldown) => button.AddListener(Cool(action, cooldown));
+
+    /// <summary>
+    /// Makes the action the button's only listener, with <see cref="AddSafeListener"/>'s pause. Sound and vibration answer every click, also
+    /// those that the pause swallows.
+    /// </summary>
+    public static void AddSafeButtonListener(
+        Button button, Action action, float cooldown = 0.5f, Utility.BtnSoundType soundType = Utility.BtnSoundType.NormalClick,
+        Utility.BtnVibrationType vibrationType = Utility.BtnVibrationType.LightImpact)
+    {
+        var safe = Cool(action, cooldown);
+        button.RemoveAllListeners();
+        button.AddListener(() =>
+        {
+            Utility.UIButton.BtnClickPreCallback?.Invoke(soundType, vibrationType);
+            safe();
+        });
+    }
+
+    /// <summary>Where a place on the screen lies in the canvas' own space.</summary>
+    public static Vector2 ScreenPointToLocalPoint(Canvas canvas, float x, float y) =>
+        canvas.Node.PointFromWorld(App.UI.GetUICamera().ScreenToWorld(new Vector2(x, y)));
+
+    /// <summary>Where a place in the level lies in the canvas' own space; (0, 0) while there is no level.</summary>
+    public static Vector2 WorldToUIPosition(Canvas canvas, Vector3 position)
+    {
+        if (!LevelWorld.HasInstance || !LevelWorld.Instance.LevelCamera.IsAlive())
+            return Vector2.Zero;
+        var point = LevelWorld.Instance.LevelCamera.levCamera.WorldToScreen(new Vector2(position.X, position.Y));
+        return ScreenPointToLocalPoint(canvas, point.X, point.Y);
+    }
+
+    /// <summary>From parts of the screen, 0 to 1, to pixels.</summary>
+    public static Vector2 ViewPosToScreenPoint(float x, float y) => new(x * Screen.Width, y * Screen.Height);
 
     /// <summary>Height of the advertisement strip above the safe area's lower edge.</summary>
     public static float GetBannerHeightDp() => IsTablet() ? TabletBannerHeightDp : PhoneBannerHeightDp;
@@ -18,4 +59,50 @@ public static class UIUtil
 
     /// <summary>In pixels from the lower edge of the screen.</summary>
     public static float GetBannerHeightPx() => GetBannerHeightDp() * GetScreenDensity() + Screen.SafeArea.Y;
+
+    /// <summary>Shows the sprite's variant for the present language at its own size, as soon as it is loaded; without one, the image as it is.</summary>
+    public static void SwitchSpriteByLanguage(Image image, string path)
+    {
+        Switch().Forget();
+
+        async Task Switch()
+        {
+            var sprite = await TryLoadAssetByCurrentLanguage<Sprite>(path);
+            if (!image.IsAlive())
+                return;
+            image.Enabled = true;
+            if (sprite is null)
+                return;
+            image.Sprite = sprite;
+            image.SetNativeSize();
+        }
+    }
+
+    /// <returns>The asset named like "img_WellDone_en", or null when the language has none.</returns>
+    public static Task<T?> TryLoadAssetByCurrentLanguage<T>(string path) where T : class
+    {
+        var name = $"{path}_{Localization.Language.Split('-')[0]}";
+        return App.Res.LoadAssetAsync<T>(name, name);
+    }
+
+    /// <summary>Day and month of a yyyymmdd key in the order that the player's language writes them.</summary>
+    public static string FormatDailyDate(int dateKey)
+    {
+        int day = dateKey % 100, month = dateKey / 100 % 100;
+        var pattern = System.Globalization.CultureInfo.CurrentCulture.DateTimeFormat.ShortDatePattern;
+        bool isDayFirst = pattern.IndexOf('d') < pattern.IndexOf('M');
+        return isDayFirst ? $"{day:00}/{month:00}" : $"{month:00}/{day:00}";
+    }
+
+    static Action Cool(Action action, float cooldown)
+    {
+        double last = 0;
+        return () =>
+        {
+            if (RealClock.Now - last < cooldown)
+                return;
+            last = RealClock.Now;
+            action();
+        };
+    }
 }

@@ -10,6 +10,7 @@ public abstract class ThemeConfigBase
 }
 
 /// <summary>The looks of one kind of widget, one entry for each theme.</summary>
+[Settings]
 public abstract class ThemeSettingsAsset<T> where T : ThemeConfigBase
 {
     public List<T> themeConfigs = [];

@@ -1,0 +1,58 @@
+using Engine;
+using Pelko;
+using TQ;
+
+namespace QXGame;
+
+/// <summary>
+/// A popup's entry and exit: it swells a little and settles within 0.35 s. The entry counts as complete after 2.45 s; an exit
+/// hands over after 0.245 s, when the popup has nearly gone.
+/// </summary>
+public sealed class DialogAnimation : UIAnimationBase
+{
+    const float FadeInSeconds = 2.45f;
+    const float FadeOutSeconds = 0.245f;
+
+    static readonly Curve _step = new((0.33f, 0), (0.67f, 1));
+    static readonly Curve _fadeIn = new((0.1f, 0.99f), (0.35f, 1.03f));
+    static readonly Curve _fadeOut = new((0, 0), (0.41f, 0.8f));
+
+    public bool playEnterAni = true;
+    public bool playExitAni = true;
+
+    public override void PlayEnterAnimation(Action? callback)
+    {
+        if (!playEnterAni)
+        {
+            callback?.Invoke();
+            return;
+        }
+        var group = this.GetOrAddComponent<CanvasGroup>();
+        Tween.KillAll(Root, complete: true);
+        Tween.KillAll(group, complete: true);
+        Root.LocalScale = new(1.01f);
+        group.Alpha = 0;
+        new Sequence(Root)
+            .Append(Root.ScaleTo(1.015f, 0.07f).Ease(_step))
+            .Append(Root.ScaleTo(1.015f, 0.035f).Ease(_step))
+            .Append(Root.ScaleTo(1, 0.14f).Ease(_step))
+            .Append(Root.ScaleTo(1.003f, 0.07f).Ease(_step))
+            .Append(Root.ScaleTo(1, 0.035f).Ease(_step))
+            .Insert(0, group.FadeTo(1, FadeInSeconds).Ease(_fadeIn))
+            .OnComplete(() => End(callback, OnOpenAnimComplete));
+    }
+
+    public override void PlayExitAnimation(Action? callback)
+    {
+        if (!playExitAni)
+        {
+            callback?.Invoke();
+            return;
+        }
+        var group = this.GetOrAddComponent<CanvasGroup>();
+        Tween.KillAll(Root, complete: true);
+        Tween.KillAll(group, complete: true);
+        group.Alpha = 1;
+        group.FadeTo(0, FadeOutSeconds).Ease(_fadeOut).OnComplete(() => End(callback, OnCloseAnimComplete));
+    }
+}

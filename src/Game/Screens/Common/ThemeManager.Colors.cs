@@ -1,0 +1,92 @@
+using Engine;
+
+namespace QXGame;
+
+public sealed partial class ThemeManager
+{
+    Color? _customBgColor;
+    Color? _customDotColor;
+    Color? _customBlockedColor;
+    Color[]? _customLineColors;
+    bool _isLineColorCustom;
+
+    /// <summary>The level's background is the palette's, not one that a debug panel has set.</summary>
+    public bool UsesPaletteBackground => _customBgColor is null;
+
+    public Color GetBackgroundColor() => _customBgColor ?? ActivePalette.backgroundColor;
+
+    public Color GetDotColor() => _customDotColor ?? ActiveThemeSuit.dotColor;
+
+    public Color GetDotContrailColor() => ActiveThemeSuit.dotContrailColor;
+
+    /// <summary>Of the dots during the ripple that ends a level.</summary>
+    public Color GetDotEndingColor() => ActiveThemeSuit.dotEndingColor;
+
+    public Color GetBlockedColor() => _customBlockedColor ?? ActiveThemeSuit.blockedColor;
+
+    /// <summary>Of an arrow that is held or hinted.</summary>
+    public Color GetHintColor() => ActiveThemeSuit.hintFixedColor;
+
+    /// <summary>Of an arrow that has stopped another one.</summary>
+    public Color GetFlashColor() => ActiveThemeSuit.lineFlashColor;
+
+    /// <summary>Of the ray of an arrow that was never blocked.</summary>
+    public Color GetHintLineColor() => ActiveThemeSuit.hintLineColor;
+
+    public Color GetHintBlockedLineColor() => ActiveThemeSuit.hintBlockedLineColor;
+
+    public Color GetInCircleColor() => ActiveThemeSuit.inCircleColor;
+
+    public Color GetOutCircleColor() => ActiveThemeSuit.outCircleColor;
+
+    public Color[]? GetLineColors() => _isLineColorCustom && _customLineColors is not null ? _customLineColors : ActivePalette.lineColors;
+
+    /// <returns>White for an index that has no colour.</returns>
+    public Color GetLineColorByIndex(int index) =>
+        GetLineColors() is { } colors && index >= 0 && index < colors.Length ? colors[index] : Color.White;
+
+    /// <summary>The line colours again, unless heads have colours of their own.</summary>
+    public Color[]? GetHeadColors()
+    {
+        var body = GetLineColors();
+        if (_isLineColorCustom || !Remote<PerformanceConfig>().segment_head_color)
+            return body;
+        var heads = ActivePalette.headColors;
+        return heads.Length == body?.Length ? heads : body;
+    }
+
+    // What debug panels try out lasts until the game ends.
+
+    public void SetCustomBackgroundColor(Color color) => _customBgColor = color;
+
+    public void SetCustomDotColor(Color color) => _customDotColor = color;
+
+    public void SetCustomBlockedColor(Color color) => _customBlockedColor = color;
+
+    /// <summary>Changes one line colour; the others stay those of the palette. An index outside the palette changes nothing.</summary>
+    public void SetCustomLineColor(int index, Color color)
+    {
+        var palette = ActivePalette.lineColors;
+        if (index < 0 || index >= palette.Length)
+            return;
+        if (_customLineColors?.Length != palette.Length)
+            _customLineColors = [.. palette];
+        _customLineColors[index] = color;
+        _isLineColorCustom = true;
+    }
+
+    /// <summary>Takes a copy; an empty list changes nothing.</summary>
+    public void SetCustomLineColors(Color[]? colors)
+    {
+        if (colors is not { Length: > 0 })
+            return;
+        _customLineColors = [.. colors];
+        _isLineColorCustom = true;
+    }
+
+    public void ResetCustomLineColors()
+    {
+        _customLineColors = null;
+        _isLineColorCustom = false;
+    }
+}
