@@ -19,10 +19,11 @@ static class Frames
         Enter(surface, "entry: 135 arrows grow, 1,215 dots, camera zooms", 27, 45, 3, 16);
         Enter(surface, "entry: 512 arrows grow, 8,192 dots, camera zooms", 64, 128, 4, 100);
         Rest(surface);
+        Print("process start to first picture, five starts", FirstPicture.Measure(), 1000);
         return 0;
     }
 
-    static OffscreenSurface Open()
+    public static OffscreenSurface Open()
     {
         try
         {
