@@ -6,7 +6,7 @@ using Pelko;
 
 namespace Benchmarks;
 
-/// <summary>How long the game takes from the start of its process to its first picture, without a window.</summary>
+/// <summary>How long the program takes from the start of its process to its first picture. Its window lies in memory.</summary>
 static class FirstPicture
 {
     const int Starts = 5;
@@ -15,15 +15,12 @@ static class FirstPicture
     public static int Show()
     {
         var folder = Directory.CreateTempSubdirectory("first-picture-").FullName;
-        using (var surface = Frames.Open())
+        SdkStorage.Begin(folder);
+        WindowHost.Run("Arrows", GameStart.Settings(LaunchOptions.Parse([]), folder), static stage =>
         {
-            SdkStorage.Begin(folder);
-            using var host = new OffscreenHost(GameStart.Settings(LaunchOptions.Parse([]), folder), GameStart.Run, 60, surface);
-            while (host.Painted == 0)
-                host.Step();
-            using var process = Process.GetCurrentProcess();
-            Console.WriteLine((DateTime.Now - process.StartTime).TotalMilliseconds.ToString("F0", CultureInfo.InvariantCulture));
-        }
+            GameStart.Run(stage);
+            new Node("watch").Add<Watch>();
+        });
         Directory.Delete(folder, true);
         return 0;
     }
@@ -33,10 +30,27 @@ static class FirstPicture
 
     static double MeasureOnce()
     {
-        var start = new ProcessStartInfo(Environment.ProcessPath!, "first-picture") { RedirectStandardOutput = true };
+        var start = new ProcessStartInfo(Environment.ProcessPath!, "first-picture") { RedirectStandardOutput = true, RedirectStandardError = true };
+        start.Environment["SDL_VIDEO_DRIVER"] = "offscreen";
+        start.Environment["SDL_AUDIO_DRIVER"] = "dummy";
         using var process = Process.Start(start)!;
+        process.BeginErrorReadLine();
         var lines = process.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries);
         process.WaitForExit();
         return lines.Select(line => double.TryParse(line, CultureInfo.InvariantCulture, out double time) ? time : double.NaN).FirstOrDefault(double.IsFinite, double.NaN);
+    }
+
+    /// <summary>The second frame begins when the first picture has been shown.</summary>
+    sealed class Watch : Component
+    {
+        protected override void OnUpdate()
+        {
+            if (Clock.Frame < 2)
+                return;
+            using var process = Process.GetCurrentProcess();
+            Console.WriteLine((DateTime.Now - process.StartTime).TotalMilliseconds.ToString("F0", CultureInfo.InvariantCulture));
+            Host.Quit();
+            Enabled = false;
+        }
     }
 }
