@@ -22,8 +22,8 @@ public sealed class SupplySettingsTests : IDisposable
         _game.Wait(GlobalSettings.Instance.Init());
 
         var settings = GlobalSettings.Instance;
-        Assert.Equal(["main fallback_default a/b LevelMapSetting", "daily package_so DailyLevelMapSetting DailyLevelMapSetting"],
-            resolved.Select(static info => $"{info.Track} {info.Source} {info.RequestedId} {info.ResolvedId}"));
+        Assert.Equal(["daily package_so DailyLevelMapSetting DailyLevelMapSetting", "main fallback_default a/b LevelMapSetting"],
+            resolved.Select(static info => $"{info.Track} {info.Source} {info.RequestedId} {info.ResolvedId}").Order());
         Assert.True(LevelDeliveryDataValidator.ValidateSequence(settings.GetLevelMapConfig()).IsValid);
         Assert.Equal(settings.GetDailyDefaultLevelMapConfig(), settings.GetDailyLevelMapConfig());
 
