@@ -30,6 +30,7 @@ public class BootTests : TestApp
     [InlineData("QXGame/Bundles/Root/Root.xml", null, "Root/Root")]
     [InlineData("Resources/GameSetting.json", null, "GameSetting")]
     [InlineData("Resources/GameSetting.json", "{\"defaultPackageName\": 5}", "GameSetting.json")]
+    [InlineData("Resources/GameSetting.json", "{\"defaultPackageName\": \"A\", \"builtinPackageList\": [{\"packageName\": \"A\", \"playMode\": 2}]}", "暂不支持...")]
     public void A_broken_file_is_told_to_the_player_and_the_next_start_works(string file, string? content, string cause)
     {
         string path = Path.Combine(Home, "assets", file);

@@ -55,4 +55,38 @@ public class ResKitTests : TestApp
         Assert.Throws<InvalidOperationException>(() => Wait(App.Res.LoadAssetAsync<BuiltinInfo>(Address, "me")));
         Assert.Equal(2, Logged.Count(line => line == "需要设置默认ResourcePackage，或者传入ResourcePackage"));
     }
+
+    [Theory]
+    [InlineData("file.bundle", "R/Bundles/Android/P/file.bundle")]
+    [InlineData("P.version", "R/Bundles/Android/P/P.version?generation=7")]
+    [InlineData("P.version.bundle", "R/Bundles/Android/P/P.version.bundle")]
+    public void The_content_network_has_an_address_for_each_file(string file, string address)
+    {
+        var remote = new RemoteServices("R", "F", "7", "P");
+        Assert.Equal(address, remote.GetRemoteMainURL(file));
+        Assert.Equal("F" + address[1..], remote.GetRemoteFallbackURL(file));
+    }
+
+    [Fact]
+    public void Only_files_of_the_manifest_ship_with_the_program()
+    {
+        Assert.False(StreamingAssetsHelper.FileExists("P", "a", "0F"));
+        Asset("Resources/BuildinFileManifest.json", "{\"BuildinFiles\": [{\"PackageName\": \"P\", \"FileName\": \"a\", \"FileCRC32\": \"0F\"}]}");
+        Restart();
+        var query = new BuildinQueryServices();
+        Assert.Equal([true, false, false], [query.Query("P", "a", "0F"), query.Query("P", "a", "0f"), query.Query("Q", "a", "0F")]);
+    }
+
+    [Fact]
+    public void Clearing_the_cache_touches_nothing_else_of_the_player()
+    {
+        string player = Path.Combine(Home, "player");
+        foreach (string folder in new[] { "PackageCache/GamePlay", "PackageCache/Default", "saves" })
+            Directory.CreateDirectory(Path.Combine(player, folder, "inner"));
+        Assert.True(App.Res.ClearAllCache("Game"));
+        Assert.Equal(["Default"], Directory.GetDirectories(Path.Combine(player, "PackageCache")).Select(Path.GetFileName));
+        Assert.True(App.Res.ClearAllCache(""));
+        Assert.Empty(Directory.GetDirectories(Path.Combine(player, "PackageCache")));
+        Assert.True(Directory.Exists(Path.Combine(player, "saves", "inner")));
+    }
 }

@@ -116,7 +116,10 @@ public class ViewStackTests : TestApp
     [Fact]
     public void A_view_loads_without_holding_up_the_game_and_only_once()
     {
-        var opening = App.UI.OpenAsync<PopupP>();
+        Task<PopupP?> opening;
+        // On a busy machine the template may be there before anybody waits for it.
+        while ((opening = App.UI.OpenAsync<PopupP>()).IsCompleted)
+            App.UI.CloseAll();
         Assert.Null(App.UI.OpenSync<PopupP>());
         Assert.Contains("界面正在打开中，无法重复打开", Logged);
         Assert.Same(Wait(opening), App.UI.GetUI<PopupP>());

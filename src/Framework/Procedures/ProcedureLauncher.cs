@@ -22,6 +22,7 @@ public sealed class ProcedureLauncher : FsmState<App>
         if (element.playMode is not (PlayMode.EditorSimulate or PlayMode.Offline))
         {
             LogKit.E("暂不支持...");
+            MessagePage.Show();
             return;
         }
         long start = Stopwatch.GetTimestamp();

@@ -36,11 +36,18 @@ public sealed class ResKit
 
     public Package? TryGetPackage(string? packageName) => string.IsNullOrEmpty(packageName) ? null : Packages.TryGet(packageName);
 
-    public void DestroyPackage(string packageName)
+    /// <param name="deleteCache">Also deletes what was downloaded for the package.</param>
+    public void DestroyPackage(string packageName, bool deleteCache = false)
     {
+        if (deleteCache && TryGetPackage(packageName) is not null)
+            PackageCache.Clear(packageName);
         _opened.Remove(packageName);
         Packages.Close(packageName);
     }
+
+    /// <summary>Deletes what was downloaded for all packages whose names begin like this; for the empty text, everything.</summary>
+    /// <returns>False, with the reason in the log, when something could not be deleted.</returns>
+    public bool ClearAllCache(string prefix) => PackageCache.ClearAll(prefix);
 
     /// <returns>The asset, or null with the reason in the log.</returns>
     public T? LoadAsset<T>(string address, string tag, string? packageName = null) where T : class =>

@@ -186,7 +186,7 @@ public sealed class UIKit
         }
         view.SetUIConfig(config);
         _uis[typeof(T)] = view;
-        AddCanvas(view);
+        ViewCanvas.Of(view);
         view.SetParams(isRefresh: false, args);
         try
         {
@@ -307,36 +307,9 @@ public sealed class UIKit
         {
             if (Find(type) is not { } view)
                 continue;
-            SetCanvasOrder(view, orders[(int)view.Layer]);
+            ViewCanvas.SetOrder(view, orders[(int)view.Layer]);
             orders[(int)view.Layer] += OrderStep;
         }
-    }
-
-    static void SetCanvasOrder(UIBase view, int order)
-    {
-        var own = AddCanvas(view);
-        own.SortingOrder = order;
-        foreach (var canvas in view.Node.GetAll<Canvas>())
-        {
-            if (canvas == own)
-                continue;
-            var helper = canvas.Get<SortingOrderHelper>();
-            if (helper is null)
-            {
-                helper = canvas.Node.Add<SortingOrderHelper>();
-                helper.Initialize(canvas);
-            }
-            helper.SetSortingOrder(own);
-        }
-    }
-
-    static Canvas AddCanvas(UIBase view)
-    {
-        var canvas = view.GetOrAddComponent<Canvas>();
-        canvas.OverrideSorting = true;
-        canvas.SortingLayer = view.Layer.ToString();
-        canvas.takesTouches = true;
-        return canvas;
     }
 
     /// <summary>The live view of a class. One that was destroyed from outside is forgotten here.</summary>

@@ -1,0 +1,22 @@
+namespace TQ;
+
+/// <summary>Where the content network keeps the files of one package. The roots are taken as they stand.</summary>
+public sealed class RemoteServices(string defaultHostServer, string fallbackHostServer, string generation, string packageName)
+{
+    string _generation = generation;
+
+    public string GetRemoteMainURL(string fileName) => GetUrl(defaultHostServer, fileName);
+
+    public string GetRemoteFallbackURL(string fileName) => GetUrl(fallbackHostServer, fileName);
+
+    /// <summary>Which generation of the content is asked for from now on.</summary>
+    public void SetGeneration(string generation) => _generation = generation;
+
+    public string GetGeneration() => _generation;
+
+    string GetUrl(string root, string fileName)
+    {
+        string query = fileName.EndsWith(".version", StringComparison.Ordinal) ? $"?generation={_generation}" : "";
+        return $"{root}/Bundles/{Utility.Path.Platform}/{packageName}/{fileName}{query}";
+    }
+}
