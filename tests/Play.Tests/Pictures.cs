@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Reflection;
+using QXGame;
 using TQ;
 
 namespace Play.Tests;
@@ -14,6 +15,44 @@ static class Pictures
         Start(player);
         MessagePage.Show();
         player.Step();
+    }
+
+    static void BoardEntry(Player player)
+    {
+        _ = new LevelScene(player, "level_60", playEnter: true);
+        player.Wait(0.15);
+    }
+
+    static void BoardDark(Player player) => PlayOn(player, Theme.Dark);
+
+    static void BoardLight(Player player) => PlayOn(player, Theme.Light);
+
+    static void BoardRays(Player player)
+    {
+        var scene = new LevelScene(player, "level_60");
+        scene.Play(scene.BlockedArrow);
+        LevelScene.World.GridBoard.ShowAllHintLine(true);
+        player.Step();
+    }
+
+    static void BoardEnding(Player player)
+    {
+        var scene = new LevelScene(player, "level_60");
+        scene.PlayAll();
+        LevelScene.World.GridBoard.PlayNormalLevelEnding();
+        player.Wait(0.4);
+    }
+
+    /// <summary>Some arrows have left, one is leaving, one stands at its blocker.</summary>
+    static void PlayOn(Player player, Theme theme)
+    {
+        var scene = new LevelScene(player, "level_60", theme);
+        for (int i = 0; i < 8; i++)
+            scene.Play(scene.FreeArrow);
+        scene.Tap(scene.FreeArrow);
+        player.Wait(0.25);
+        scene.Tap(scene.BlockedArrow);
+        player.Wait(0.1);
     }
 
     /// <summary>Lists all pictures and makes them, or those named.</summary>
