@@ -4,7 +4,7 @@ using TQ;
 
 namespace FrameworkTests;
 
-/// <summary>A game with the program's real resources, and packages that each test fills.</summary>
+/// <summary>A game with the program's own settings and message page, and packages that each test fills.</summary>
 public abstract class TestApp : TestGame
 {
     protected TestApp()
@@ -12,6 +12,14 @@ public abstract class TestApp : TestGame
         var real = FindAssets();
         foreach (var file in Directory.EnumerateFiles(Path.Combine(real, "Resources")).Append(Path.Combine(real, "packages.json")))
             Copy(file, Path.Combine(Home, "assets", Path.GetRelativePath(real, file)));
+        Asset("Resources/Boot.xml", """
+            <Node name="UIRoot">
+              <Canvas camera="@UICamera"/> <CanvasScaler/> <ReferenceResolution/>
+              <Node name="UICamera"> <Camera layers=""/> </Node>
+              <Node name="Root"> <Rect anchors="0 0 1 1"/> </Node>
+              <Node name="App"> <App startUpAppName="QXGame"/> </Node>
+            </Node>
+            """);
         Asset("QXGame/Bundles/Root/Root.xml", "<Node name=\"TestRoot\"/>");
         EngineLog.Written += Hear;
     }

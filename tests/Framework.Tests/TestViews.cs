@@ -71,6 +71,14 @@ public sealed class Failing : PlainView
     protected override void ScriptGenerator() => throw new InvalidOperationException("can't be bound");
 }
 
+[UIView(UILayer.BaseLayer, UI + nameof(Careless))]
+public sealed class Careless : PlainView
+{
+    protected override void OnRefresh() => throw new InvalidOperationException("can't be refreshed");
+
+    protected override void OnExit() => throw new InvalidOperationException("can't leave");
+}
+
 [UIView(UILayer.BaseLayer, UI + nameof(ToldView))]
 public sealed class ToldView : PlainView
 {

@@ -152,6 +152,21 @@ public class ViewStackTests : TestApp
     }
 
     [Fact]
+    public void A_view_with_failing_hooks_does_not_stand_in_the_way_of_others()
+    {
+        App.UI.OpenSync<BaseA>();
+        App.UI.OpenSync<Careless>();
+        App.UI.OpenSync<OtherBase>();
+        App.UI.Close<OtherBase>();
+        Assert.True(App.UI.GetUI<Careless>()!.IsActive);
+        bool called = false;
+        App.UI.Close<Careless>(() => called = true);
+        Assert.True(called && App.UI.GetUI<BaseA>()!.IsActive);
+        Assert.Null(App.UI.GetUI<Careless>());
+        Assert.Equal(2, Logged.Count);
+    }
+
+    [Fact]
     public void Closed_views_leave_nothing_behind()
     {
         var gone = OpenAndClose(50);

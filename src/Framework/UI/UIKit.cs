@@ -106,16 +106,7 @@ public sealed class UIKit
         _uiOpenning.Clear();
         _uiClosing.Clear();
         foreach (var view in views)
-        {
-            try
-            {
-                Discard(view);
-            }
-            catch (Exception failure)
-            {
-                LogKit.Exception(failure);
-            }
-        }
+            Discard(view);
     }
 
     /// <summary>Tells the topmost view that is shown of the back key. The view decides what that means.</summary>
@@ -216,15 +207,9 @@ public sealed class UIKit
         if (closing.HasEnded || _uiClosing.GetValueOrDefault(type) != closing)
             return;
         closing.HasEnded = true;
-        try
-        {
-            DestroyUI(type, closing.View);
-        }
-        finally
-        {
-            _uiClosing.Remove(type);
-            _uiStack.Remove(type);
-        }
+        DestroyUI(type, closing.View);
+        _uiClosing.Remove(type);
+        _uiStack.Remove(type);
         SortUIStack(isClose: true);
         closing.Callback?.Invoke();
     }
@@ -236,26 +221,27 @@ public sealed class UIKit
             view.Hide();
             return;
         }
-        try
-        {
-            Discard(view);
-        }
-        finally
-        {
-            _uis.Remove(type);
-        }
+        Discard(view);
+        _uis.Remove(type);
     }
 
     static void Discard(UIBase view)
     {
+        Isolate(view.OnExit);
+        view.Node.Destroy();
+        App.Res.ReleaseAsset(view.Path);
+    }
+
+    /// <summary>Runs a hook of a view whose failure must not keep others from being shown or closed.</summary>
+    static void Isolate(Action hook)
+    {
         try
         {
-            view.OnExit();
+            hook();
         }
-        finally
+        catch (Exception failure)
         {
-            view.Node.Destroy();
-            App.Res.ReleaseAsset(view.Path);
+            LogKit.Exception(failure);
         }
     }
 
@@ -267,7 +253,7 @@ public sealed class UIKit
         foreach (var (view, isCovered) in FindCovered())
         {
             if (isClose && !isCovered && view.IsAlive())
-                view.OnRefresh();
+                Isolate(view.OnRefresh);
             // The view's hooks may open or close others: that sort knew more than this one.
             if (sort != _sorts || !view.IsAlive())
                 continue;
