@@ -42,6 +42,7 @@ sealed class SoftMesh
             if (Vector2.Dot(direction, next) < SharpTurn)
             {
                 End(way[i], direction, false);
+                MakeRoom(canvas, (count - i) * 4 + 256);
                 Begin(way[i], next, false);
             }
             else
@@ -153,15 +154,17 @@ sealed class SoftMesh
         Ring(first, vertexCount, false);
     }
 
-    /// <summary>Pairs of an inner and an outer vertex on a quarter circle or less.</summary>
+    /// <summary>Pairs of an inner and an outer vertex on the shorter arc between two directions.</summary>
     void Arc(Vector2 centre, Vector2 from, Vector2 to)
     {
-        int steps = Math.Clamp((int)MathF.Ceiling(MathF.Sqrt(outer) * (1 - Vector2.Dot(from, to))), 1, 8);
+        float angle = MathF.Atan2(Cross(from, to), Vector2.Dot(from, to));
+        int steps = Math.Clamp((int)MathF.Ceiling(MathF.Sqrt(outer) * MathF.Abs(angle) * 0.7f), 1, 12);
+        var (sin, cos) = MathF.SinCos(angle / steps);
         for (int i = 0; i <= steps; i++)
         {
-            var outwards = Vector2.Normalize(Vector2.Lerp(from, to, (float)i / steps));
-            Add(centre + outwards * inner, color);
-            Add(centre + outwards * outer, edge);
+            Add(centre + from * inner, color);
+            Add(centre + from * outer, edge);
+            from = new Vector2(from.X * cos - from.Y * sin, from.X * sin + from.Y * cos);
         }
     }
 

@@ -78,6 +78,30 @@ public sealed class PaintingTests : DrawingTest
     }
 
     [Fact]
+    public void LongAndJaggedLinesFitIntoOneCall()
+    {
+        var line = Line("#FFFFFF", left, right);
+        line.Width = 0.2f;
+        line.SetPoints([.. Enumerable.Range(0, 5001).Select(i => new Vector2(i / 2500f * 4 - 4, i % 2 * 4 - 2))]);
+        Assert.Equal(("#FFFFFF", "#000000"), (ColorAt(0, 0), ColorAt(0, 3)));
+    }
+
+    [Fact]
+    public void ParticlesFlyOffAndLetTheGameRest()
+    {
+        var node = new Node("sparks") { Active = false };
+        var sparks = node.Add<Particles>();
+        sparks.sprite = Sprite.Read("""{ "fill": "#FFFFFF" }"""u8.ToArray(), "spark.json");
+        (sparks.speed, sparks.seconds, sparks.particleSize) = (0, 0.1f, new Vector2(2));
+        node.Active = true;
+        Assert.Equal("#FFFFFF", ColorAt(0, 0));
+        for (int i = 0; i < 10; i++)
+            Paint().Dispose();
+        Assert.False(Stage.NeedsPicture);
+        Assert.Equal("#000000", ColorAt(0, 0));
+    }
+
+    [Fact]
     public void CameraMapsBothWaysAndRendersTransparently()
     {
         Camera.Node.Position = new Vector3(2, 1, 0);
