@@ -55,6 +55,10 @@ static class Pictures
         player.Wait(0.1);
     }
 
+    static void PiecesDark(Player player) => Gallery.Show(player, Theme.Dark);
+
+    static void PiecesLight(Player player) => Gallery.Show(player, Theme.Light);
+
     /// <summary>Lists all pictures and makes them, or those named.</summary>
     public static int Make(string[] names)
     {

@@ -1,10 +1,59 @@
+using Engine;
 using TQ;
 
 namespace QXGame;
 
-/// <summary>A line of text that goes by itself. Opened with the text and its seconds.</summary>
+/// <summary>
+/// A line of text that goes by itself. Opened with the text and its seconds as a float; 0 keeps it until it is closed. Opened again, it
+/// shows the new text for its full time.
+/// </summary>
 [UIView(UILayer.NotifyLayer, "Assets/QXGame/Bundles/UI/NotificationPopup")]
-public sealed class NotificationPopup : UIView
+public sealed class NotificationPopup : QxUIView
 {
-    protected override BaseLogic? CreateLogic(object?[] args) => null;
+    Text txt_tips = null!;
+    CancellationTokenSource? _autoCloseToken;
+
+    protected override void ScriptGenerator() => txt_tips = FindChildComponent<Text>("root/content/txt_tips")!;
+
+    protected override void OnEnter()
+    {
+        base.OnEnter();
+        Show();
+    }
+
+    protected override void OnRefresh()
+    {
+        base.OnRefresh();
+        Show();
+    }
+
+    protected override void OnExit()
+    {
+        _autoCloseToken?.Cancel();
+        base.OnExit();
+    }
+
+    void Show()
+    {
+        if (_args is not [var message, float seconds, ..])
+        {
+            LogKit.E("NotificationPopup参数不足!");
+            Close();
+            return;
+        }
+        txt_tips.Value = message as string ?? "";
+        CloseAfter(seconds);
+    }
+
+    void CloseAfter(float seconds)
+    {
+        _autoCloseToken?.Cancel();
+        _autoCloseToken = null;
+        if (seconds <= 0)
+            return;
+        _autoCloseToken = new CancellationTokenSource();
+        Utility.Timer.SetTimeout((int)MathF.Round(seconds * 1000), Close, _autoCloseToken.Token);
+    }
+
+    static void Close() => App.UI.Close<NotificationPopup>();
 }

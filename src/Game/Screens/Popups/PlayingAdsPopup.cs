@@ -1,0 +1,30 @@
+using Engine;
+using TQ;
+
+namespace QXGame;
+
+/// <summary>
+/// Covers the screen while an advertisement runs. Opened with a callback, which hears false when the player stops waiting; the owner closes
+/// the cover when the advertisement has ended.
+/// </summary>
+[UIView(UILayer.NotifyLayer, "Assets/QXGame/Bundles/UI/PlayingAdsPopup")]
+public sealed class PlayingAdsPopup : QxUIView
+{
+    Button btn_close = null!;
+    Action<bool>? _closeAction;
+
+    protected override void ScriptGenerator() => btn_close = FindChildComponent<Button>("root/btn_close")!;
+
+    protected override void OnEnter()
+    {
+        base.OnEnter();
+        _closeAction = _args is [Action<bool> callback, ..] ? callback : null;
+        btn_close.AddListener(CloseClick);
+    }
+
+    void CloseClick()
+    {
+        _closeAction?.Invoke(false);
+        App.UI.Close<PlayingAdsPopup>();
+    }
+}
