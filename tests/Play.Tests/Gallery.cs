@@ -60,6 +60,7 @@ static class Gallery
     public static void Show(Player player, Theme theme)
     {
         player.Until(static () => App.UI?.IsTablet is not null, "the game is prepared");
+        Player.Find("Root/page")?.Destroy();
         ThemeManager.Instance.CurrentTheme = theme;
         Template.Parse(Page, "gallery").Instantiate(Scene.Find("UIRoot/Root"));
         player.Wait(0.5);

@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Makes the rectangle as large as its text, image or layout wants, on one or both axes.</summary>
+/// <summary>
+/// Makes the rectangle as large as its text or image wants, on one or both axes. With a layout only the children count: an image beside it
+/// is their background.
+/// </summary>
 public sealed class ContentSize : Component
 {
     public bool horizontal = true;
@@ -16,17 +19,12 @@ public sealed class ContentSize : Component
     /// <returns>The size that the content wants, or null when the node has none.</returns>
     internal float? Measure(Rect rect, int axis)
     {
+        if (Node.Get<Layout>() is { Enabled: true } layout)
+            return layout.Measure(axis) + extra[axis];
         float? wanted = null;
         foreach (var component in Node.Components)
         {
-            float? here = component switch
-            {
-                { Enabled: false } => null,
-                Layout layout => layout.Measure(axis),
-                Graphic graphic => graphic.Measure(rect, axis),
-                _ => null,
-            };
-            if (here > (wanted ?? float.MinValue))
+            if (component is Graphic { Enabled: true } graphic && graphic.Measure(rect, axis) is { } here && !(here <= wanted))
                 wanted = here;
         }
         return wanted + extra[axis];
