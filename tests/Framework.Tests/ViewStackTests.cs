@@ -66,6 +66,23 @@ public class ViewStackTests : TestApp
     }
 
     [Fact]
+    public void A_view_bounces_in_each_time_it_is_shown()
+    {
+        var view = App.UI.OpenSync<Bouncing>()!;
+        int shown = 0;
+        view.Get<UIAnimationBase>()!.OnOpenAnimComplete = () => shown++;
+        Frames(4);
+        Assert.NotEqual(1, view.Root!.LocalScale.X);
+        Frames(10);
+        Assert.Equal((1, 1f), (shown, view.Root.LocalScale.X));
+        App.UI.OpenSync<OtherPopup>();
+        App.UI.Close<OtherPopup>();
+        Frames(4);
+        App.UI.Close<Bouncing>();
+        Assert.Equal((2, 1f), (shown, view.Root.LocalScale.X));
+    }
+
+    [Fact]
     public void Opening_a_closing_view_ends_the_close_and_opens_a_new_one()
     {
         var old = App.UI.OpenSync<Bouncing>()!;
