@@ -141,14 +141,14 @@ static class Frames
         return host;
     }
 
-    static double Time(Action frame)
+    public static double Time(Action frame)
     {
         long begin = Stopwatch.GetTimestamp();
         frame();
         return Stopwatch.GetElapsedTime(begin).TotalMilliseconds;
     }
 
-    static void Print(string name, double[] times, double limit)
+    public static void Print(string name, double[] times, double limit)
     {
         var sorted = times.Order().ToArray();
         Console.WriteLine($"{name,-62}{Median(times),8:F2}{sorted[(int)(sorted.Length * 0.95)],8:F2}{(limit > 0 ? limit.ToString("F0") : ""),8}");
