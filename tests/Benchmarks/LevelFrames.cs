@@ -11,7 +11,7 @@ namespace Benchmarks;
 /// <summary>Times whole frames of real levels offscreen at 540 x 960 and prints one table.</summary>
 static class LevelFrames
 {
-    const int Moving = 20;
+    const int Moving = 20, Warm = 180, Count = 600;
 
     static readonly LevelConfig largest = Wind(64, 128, 4);
 
@@ -37,13 +37,14 @@ static class LevelFrames
         var camera = LevelWorld.Instance.LevelCamera.levCamera.Node;
         var home = camera.Position;
         List<double> times = [];
-        for (int i = 0; i < 240 && arrows.Count > Moving; i++)
+        for (int i = -Warm; i < Count; i++)
         {
             camera.Position = home + new Vector3(MathF.Sin(i * 0.05f) * 8, MathF.Sin(i * 0.03f) * 8, 0);
-            int free = Moving - arrows.Values.Count(static arrow => arrow.State != SegmentState.Idle);
-            foreach (int id in context.RemainingSegments.Where(context.IsSegmentRemovable).Take(free).ToArray())
-                App.Event.DispatchEvent(GameEvent.SegmenClick, id);
-            times.Add(Frames.Time(host.Step));
+            if (i % 3 == 0 && arrows.Values.Count(static arrow => arrow.State != SegmentState.Idle) < Moving)
+                App.Event.DispatchEvent(GameEvent.SegmenClick, context.RemainingSegments.First(context.IsSegmentRemovable));
+            double time = Frames.Time(host.Step);
+            if (i >= 0)
+                times.Add(time);
         }
         Frames.Print("play: 8,192 cells, 512 arrows, 20 always leave, camera pans", [.. times], 8);
     }

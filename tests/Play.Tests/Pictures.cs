@@ -35,6 +35,15 @@ static class Pictures
         player.Step();
     }
 
+    static void BoardHint(Player player)
+    {
+        var scene = new LevelScene(player, "level_60", Theme.Light);
+        var arrow = scene.Arrow(scene.FreeArrow);
+        arrow.BeHinted();
+        arrow.PlayHintAni();
+        player.Wait(0.2);
+    }
+
     static void BoardEnding(Player player)
     {
         var scene = new LevelScene(player, "level_60");
