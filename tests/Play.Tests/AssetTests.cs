@@ -12,6 +12,7 @@ public class AssetTests
     {
         _ when path.Contains("/Configs/") => typeof(LevelReaders).Assembly.GetType($"QXGame.{Path.GetFileNameWithoutExtension(path)}", true)!,
         _ when path.Contains("/Languages/") => typeof(Dictionary<string, string>),
+        _ when path.Contains("/Themes/") => path.EndsWith("Text.json") ? typeof(ThemeTextColorShadow) : typeof(ThemeSpriteColor),
         _ when path.EndsWith("_SkeletonData.xml") => typeof(SkeletonData),
         _ when path.EndsWith("MapSetting.json") => typeof(LevelMapSetting),
         _ when path.Contains("Level") && path.EndsWith(".json") => typeof(LevelAsset),
