@@ -35,9 +35,14 @@ static class FirstPicture
         start.Environment["SDL_AUDIO_DRIVER"] = "dummy";
         using var process = Process.Start(start)!;
         process.BeginErrorReadLine();
-        var lines = process.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries);
+        var output = process.StandardOutput.ReadToEnd();
         process.WaitForExit();
-        return lines.Select(line => double.TryParse(line, CultureInfo.InvariantCulture, out double time) ? time : double.NaN).FirstOrDefault(double.IsFinite, double.NaN);
+        foreach (var line in output.Split('\n'))
+        {
+            if (double.TryParse(line, CultureInfo.InvariantCulture, out double time))
+                return time;
+        }
+        throw new InvalidOperationException($"The game showed no picture and ended with {process.ExitCode}: {output}");
     }
 
     /// <summary>The second frame begins when the first picture has been shown.</summary>
