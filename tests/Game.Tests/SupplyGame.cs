@@ -8,9 +8,14 @@ namespace GameTests;
 sealed class SupplyGame : IDisposable
 {
     readonly string _player = Directory.CreateTempSubdirectory("supply-tests-").FullName;
+    readonly ScreenSpec _screen;
     Stage _stage;
 
-    public SupplyGame() => _stage = Open();
+    public SupplyGame(ScreenSpec? screen = null)
+    {
+        _screen = screen ?? new ScreenSpec();
+        _stage = Open();
+    }
 
     /// <summary>Ends the game and begins another with the same player.</summary>
     public void Restart()
@@ -18,6 +23,8 @@ sealed class SupplyGame : IDisposable
         _stage.Dispose();
         _stage = Open();
     }
+
+    public void Step() => _stage.Step(1 / 60.0);
 
     /// <summary>Steps frames until the task has ended, and passes on its failure.</summary>
     public void Wait(Task task)
@@ -36,7 +43,7 @@ sealed class SupplyGame : IDisposable
 
     Stage Open()
     {
-        var stage = new Stage(new StageSettings(new ScreenSpec(), new Folders(_player, _player + "/temporary", FindAssets())));
+        var stage = new Stage(new StageSettings(_screen, new Folders(_player, _player + "/temporary", FindAssets())));
         SdkStorage.Open();
         new Node("App").Add<App>();
         return stage;

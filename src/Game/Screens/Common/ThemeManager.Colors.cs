@@ -84,6 +84,14 @@ public sealed partial class ThemeManager
         _isLineColorCustom = true;
     }
 
+    /// <summary>Makes the arrows take another material set.</summary>
+    public void ApplyLineMaterial()
+    {
+        ArrowSegmentView.ClearMovingMaterials();
+        if (LevelWorld.HasInstance)
+            LevelWorld.Instance.LevelSegments.RefreshSegmentsView();
+    }
+
     public void ResetCustomLineColors()
     {
         _customLineColors = null;

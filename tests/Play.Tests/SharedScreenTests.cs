@@ -1,0 +1,202 @@
+using Engine;
+using QXGame;
+using TQ;
+
+namespace Play.Tests;
+
+/// <summary>What all screens rely on: themes, buttons, the toast and the cover.</summary>
+public class SharedScreenTests
+{
+    const string Widgets = """
+        <Node name="widgets">
+          <Node name="image"> <Rect/> <Image/> <ThemeImage themeSo="Themes/Ink"/> </Node>
+          <Node name="text"> <Rect/> <Text color="#010203"/> <ThemeText/> </Node>
+        </Node>
+        """;
+
+    static readonly Color darkInk = Color.Parse("#FBF0E2"), lightInk = Color.Parse("#30232A");
+
+    static ThemeManager Themes => ThemeManager.Instance;
+
+    static ThemeModeConfig Mode => RemoteConfigsManager.Instance.GetConfig<ThemeModeConfig>();
+
+    [Fact]
+    public void The_players_theme_counts_while_choosing_is_allowed()
+    {
+        using var player = Start();
+        int changes = 0;
+        App.Event.AddEvent(GameEvent.ThemeChanged, () => changes++);
+        Assert.Equal(Theme.Dark, Themes.CurrentTheme);
+
+        Mode.default_thememode = "LIGHT";
+        UpdateRemote();
+        UpdateRemote();
+        Assert.Equal((Theme.Light, 1), (Themes.CurrentTheme, changes));
+
+        Mode.default_thememode = "dark";
+        Themes.SwitchTheme(Theme.Dark);
+        Themes.SwitchTheme(Theme.Light);
+        Mode.enable = false;
+        UpdateRemote();
+        Themes.SwitchTheme(Theme.Light);
+        Assert.Equal(Theme.Dark, Themes.CurrentTheme);
+        Mode.enable = true;
+        UpdateRemote();
+        Assert.Equal(Theme.Light, Themes.CurrentTheme);
+
+        player.Restart();
+        WaitForStart(player);
+        Assert.Equal(Theme.Light, Themes.CurrentTheme);
+
+        App.LocalStorage.SetData(ThemeManager.ThemeIndexKey, 7);
+        player.Restart();
+        WaitForStart(player);
+        Assert.Equal(Theme.Dark, Themes.CurrentTheme);
+    }
+
+    [Fact]
+    public void Themed_widgets_follow_the_theme()
+    {
+        using var player = Start();
+        var widgets = Template.Parse(Widgets, "widgets").Instantiate();
+        var image = widgets.Find<Image>("image")!;
+        Assert.Equal(darkInk, image.Color);
+        Themes.CurrentTheme = Theme.Light;
+        Assert.Equal(lightInk, image.Color);
+        Assert.Equal(Color.Parse("#010203"), widgets.Find<Text>("text")!.Color);
+        widgets.Destroy();
+        Themes.CurrentTheme = Theme.Dark;
+        Assert.Equal(lightInk, image.Color);
+    }
+
+    [Fact]
+    public void Palettes_and_colours_out_of_range_are_harmless()
+    {
+        using var player = Start();
+        Themes.ActiveThemeSuit.levelColorPaletteIndex = [1, 0, 1];
+        Themes.ColorPaletteIndex = 7;
+        Assert.Same(ThemeManager.Setting.colorPalettes[1], Themes.ActivePalette);
+        Themes.ColorPaletteIndex = 1;
+        Assert.Same(ThemeManager.Setting.colorPalettes[0], Themes.ActivePalette);
+        Assert.Equal(Color.White, Themes.GetLineColorByIndex(99));
+
+        Themes.SetCustomLineColor(99, lightInk);
+        Assert.Same(Themes.ActivePalette.lineColors, Themes.GetLineColors());
+        Themes.SetCustomLineColor(0, lightInk);
+        Assert.Equal(lightInk, Themes.GetLineColorByIndex(0));
+        Assert.Equal(Themes.ActivePalette.lineColors[1], Themes.GetLineColorByIndex(1));
+        Themes.ResetCustomLineColors();
+
+        RemoteConfigsManager.Instance.GetConfig<PerformanceConfig>().segment_head_color = true;
+        Assert.Same(Themes.ActivePalette.headColors, Themes.GetHeadColors());
+        Themes.ActivePalette.headColors = [lightInk];
+        Assert.Same(Themes.ActivePalette.lineColors, Themes.GetHeadColors());
+    }
+
+    [Fact]
+    public void A_quick_second_click_is_felt_but_does_nothing()
+    {
+        using var player = Start();
+        int feedback = 0, plain = 0, safe = 0, pressed = 0;
+        Utility.UIButton.BtnClickPreCallback = (_, _) => feedback++;
+        var button = new Node("button").Add<Button>();
+        button.AddListener(() => plain++);
+        UIUtil.AddSafeListener(button, () => safe++, 0.5f);
+        player.Wait(0.5);
+        button.Click();
+        player.Wait(0.3);
+        button.Click();
+        Assert.Equal((2, 1), (plain, safe));
+
+        UIUtil.AddSafeButtonListener(button, () => pressed++);
+        button.Click();
+        player.Wait(0.3);
+        button.Click();
+        Assert.Equal((2, 1, 2, 1), (plain, safe, feedback, pressed));
+        player.Wait(0.3);
+        button.Click();
+        Assert.Equal(2, pressed);
+    }
+
+    [Fact]
+    public void A_quick_tap_shows_the_whole_press()
+    {
+        using var player = Start();
+        var node = new Node("button");
+        var effect = node.Add<QxButtonScaleEffect>();
+        effect.OnPointerDown(new PointerEvent());
+        player.Wait(0.02);
+        effect.OnPointerUp(new PointerEvent());
+        effect.OnPointerExit(new PointerEvent());
+        player.Wait(0.06);
+        Assert.Equal(0.96f, node.LocalScale.X, 0.0001f);
+        player.Wait(0.1);
+        Assert.Equal(1, node.LocalScale.X, 0.0001f);
+    }
+
+    [Fact]
+    public void A_toast_goes_by_itself_and_gives_way_to_the_next()
+    {
+        using var player = Start();
+        App.UI.OpenSync<NotificationPopup>("first", 0.6f);
+        player.Wait(0.5);
+        App.UI.OpenSync<NotificationPopup>("second", 0.6f);
+        player.Wait(0.4);
+        Assert.Equal("second", player.See("NotificationPopup/root/content/txt_tips").Get<Text>()!.Value);
+        player.Wait(0.25);
+        Assert.Null(Player.Find("NotificationPopup"));
+
+        App.UI.OpenSync<NotificationPopup>("kept", 0f);
+        player.Wait(3);
+        Assert.NotNull(Player.Find("NotificationPopup"));
+        App.UI.Close<NotificationPopup>();
+        App.UI.OpenSync<NotificationPopup>("no seconds");
+        player.Step(2);
+        Assert.Null(Player.Find("NotificationPopup"));
+    }
+
+    [Fact]
+    public void Whoever_stops_waiting_for_an_advertisement_tells_its_owner_once()
+    {
+        using var player = Start();
+        List<bool> answers = [];
+        App.UI.OpenSync<PlayingAdsPopup>((Action<bool>)answers.Add);
+        player.Wait(0.3);
+        player.Tap("PlayingAdsPopup/root/btn_close");
+        player.Step(2);
+        Assert.Equal([false], answers);
+        Assert.Null(Player.Find("PlayingAdsPopup"));
+    }
+
+    [Fact]
+    public void A_dialog_settles_long_after_it_can_be_used_and_leaves_quickly()
+    {
+        using var player = Start();
+        var node = new Node("dialog");
+        var animation = node.Add<DialogAnimation>();
+        List<string> told = [];
+        animation.PlayEnterAnimation(() => told.Add("entered"));
+        player.Step();
+        Assert.InRange(node.Get<CanvasGroup>()!.Alpha, 0.98f, 1);
+        player.Wait(2.3);
+        Assert.Empty(told);
+        player.Wait(0.2);
+        Assert.Equal(["entered"], told);
+
+        animation.PlayExitAnimation(() => told.Add($"left at {node.Get<CanvasGroup>()!.Alpha:0.0}"));
+        player.Wait(0.26);
+        Assert.Equal(["entered", "left at 0.2"], told);
+    }
+
+    static Player Start()
+    {
+        var player = new Player();
+        WaitForStart(player);
+        Player.Find("Root/page")?.Destroy();
+        return player;
+    }
+
+    static void WaitForStart(Player player) => player.Until(static () => App.UI?.IsTablet is not null, "the game is prepared");
+
+    static void UpdateRemote() => App.Event.DispatchEvent(GameEvent.RemoteConfigsUpdate);
+}
