@@ -24,8 +24,36 @@ static class LevelFrames
         foreach (var address in (string[])["level_60", "level_300", "level_500"])
             Enter(surface, address, 16);
         Enter(surface, "", 100);
+        Ripple(surface);
+        Build(surface);
         Rest(surface);
         return 0;
+    }
+
+    static void Ripple(OffscreenSurface surface)
+    {
+        using var host = Open(surface, "", false, 0);
+        host.Step();
+        LevelWorld.Instance.GridBoard.PlayNormalLevelEnding();
+        var times = new double[60];
+        for (int i = 0; i < times.Length; i++)
+            times[i] = Frames.Time(host.Step);
+        Frames.Print("ending: 8,192 dots ripple", times, 16);
+    }
+
+    static void Build(OffscreenSurface surface)
+    {
+        using var host = Open(surface, "", false);
+        var segments = LevelWorld.Instance.LevelSegments;
+        double[] times = new double[9], warmUp = new double[9];
+        for (int i = 0; i < times.Length; i++)
+        {
+            segments.ReleaseAsync(int.MaxValue).Forget();
+            times[i] = Frames.Time(() => segments.InitializeAsync(int.MaxValue).Forget());
+            warmUp[i] = Frames.Time(() => segments.WarmupLineAsync(100, int.MaxValue).Forget());
+        }
+        Frames.Print("build: 512 arrows from the pool", times, 16);
+        Frames.Print("warm-up: 100 arrows", warmUp, 16);
     }
 
     /// <summary>Taps so that always some arrows move, while the camera pans.</summary>
@@ -76,7 +104,7 @@ static class LevelFrames
     }
 
     /// <param name="address">Of a shipped level; empty for the largest one that is allowed.</param>
-    static OffscreenHost Open(OffscreenSurface surface, string address, bool playEnter)
+    static OffscreenHost Open(OffscreenSurface surface, string address, bool playEnter, int arrows = int.MaxValue)
     {
         var folder = Directory.CreateTempSubdirectory("level-frames-").FullName;
         var host = new OffscreenHost(GameStart.Settings(LaunchOptions.Parse([]), folder), GameStart.Run, 60, surface);
@@ -91,6 +119,7 @@ static class LevelFrames
         }
         var world = LevelWorld.Instance;
         var context = LevelContext.Create(level, address, new PlayOptions());
+        context.SetPlayData(3, [.. context.RemainingSegments.Take(arrows)], []);
         world.GridBoard.Initialize();
         var build = world.LevelSegments.InitializeAsync(300);
         Until(host, () => build.IsCompleted);

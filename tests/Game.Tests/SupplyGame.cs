@@ -1,5 +1,6 @@
 using Engine;
 using Pelko;
+using QXGame;
 using TQ;
 
 namespace GameTests;
@@ -15,6 +16,15 @@ sealed class SupplyGame : IDisposable
     {
         _screen = screen ?? new ScreenSpec();
         _stage = Open();
+    }
+
+    /// <summary>Opens the packages and reads the game's own settings.</summary>
+    public void LoadSettings()
+    {
+        Wait(Clock.Until(static () => App.Res.TryGetPackage("Default") is not null));
+        App.Res.SetDefaultPackage(App.Res.TryGetPackage("Default"));
+        Wait(App.Res.InitOfflinePackage(QXGameConfig.Instance.gamePlayPackageSetting.packageName)!);
+        Wait(GlobalSettings.Instance.Init());
     }
 
     /// <summary>Ends the game and begins another with the same player.</summary>

@@ -103,6 +103,9 @@ public sealed partial class ArrowSegment
         return false;
     }
 
+    public string GetDebugInfo() => string.Join('\n',
+        $"SegId: {Id}", $"Dir: {_segmentConfig?.Direction}", $"MoveDist: {_moveDist}", $"State: {State}", $"Removable: {_removable}");
+
     bool IsBlocked => LevelContext.Instance?.IsSegmentBlocked(Id) ?? false;
 
     Color GetHeadColor() => LevelContext.GetHeadColorByIndex(_lineColorIndex);

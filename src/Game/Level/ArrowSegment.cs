@@ -199,6 +199,7 @@ public sealed partial class ArrowSegment : Component
         ClearTween();
         SetBlockedColorAndWidth();
         LevelWorld.Instance.GetSegmentById(_blockSegId)?.PlayBlockOtherEffect();
+        LevelWorld.Instance.GridBoard.RefreshHintLine(Id);
         if (isFirst)
             Try(static () => LevelWorld.Instance.LostLife());
         Try(() => App.Event.DispatchEvent(GameEvent.SegmentMisClick, isFirst ? 1 : 0));

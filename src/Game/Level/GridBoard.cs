@@ -81,6 +81,9 @@ public sealed class GridBoard : Component
         _hintPool.Push(line);
     }
 
+    /// <summary>Brings the colour of an arrow's ray, if it has one, up to date with what has happened to the arrow.</summary>
+    public void RefreshHintLine(int id) => _hintLines.GetValueOrDefault(id)?.RefreshColor();
+
     /// <summary>Takes the colours of the present theme.</summary>
     public void RefreshColor()
     {

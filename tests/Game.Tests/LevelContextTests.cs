@@ -1,0 +1,68 @@
+using Levels;
+using QXGame;
+using TQ;
+
+namespace GameTests;
+
+public sealed class LevelContextTests : IDisposable
+{
+    readonly SupplyGame _game = new();
+
+    public LevelContextTests() => _game.LoadSettings();
+
+    public void Dispose() => _game.Dispose();
+
+    [Theory]
+    [InlineData("0", 0)]
+    [InlineData("35", 35)]
+    [InlineData("-5", 20)]
+    [InlineData("many", 20)]
+    [InlineData(null, 20)]
+    public void CoinsForWinningAreFixedWhenFirstAskedFor(string? extra, long coins)
+    {
+        var config = RemoteConfigsManager.Instance.GetConfig<CoinConfig>();
+        config.coinreward_hard_lv_count = 20;
+        Play(extra is null ? null : new() { [LevelMisc.ExtraRewardCoinsKey] = extra });
+        Assert.Equal(coins, LevelMisc.GetSettleRewardCoins());
+        config.coinreward_hard_lv_count = 99;
+        Assert.Equal(coins, LevelMisc.GetSettleRewardCoins());
+
+        LevelContext.Release();
+        Assert.Equal(config.coinreward_lv_count, LevelMisc.GetSettleRewardCoins());
+    }
+
+    [Theory]
+    [InlineData("daily", "dailychal", "dailychalcoin", "dailychalrevive")]
+    [InlineData("Daily", "MainStage", "MainStage", "MainStage")]
+    public void AdvertisementsKnowTheDailyChallenge(string extra, string afterwards, string coins, string revive)
+    {
+        Play(new() { [LevelMisc.ExtraSettleAdSceneKey] = extra });
+        Assert.Equal(
+            [afterwards, coins, revive],
+            [LevelMisc.GetSettleInterstitialScene().sceneName, LevelMisc.GetSettleRewardedScene().sceneName, LevelMisc.GetReviveRewardedScene().sceneName]);
+    }
+
+    [Fact]
+    public void ChangesAreToldAndLivesFollowTheOptions()
+    {
+        var context = Play(null, 2);
+        List<string> told = [];
+        App.Event.AddEvent<int>(GameEvent.UpdateInGameLivesCount, lives => told.Add($"lives {lives}"));
+        App.Event.AddEvent<int>(GameEvent.LevelSegmentRemove, id => told.Add($"left {id} from {context.BoardData.GetGridPointValue(2, 1)}"));
+        App.Event.AddEvent<int, bool>(GameEvent.LevelUpdateBlockedSegments, (id, isBlocked) => told.Add($"blocked {id} {isBlocked}"));
+        for (int i = 0; i < 3; i++)
+            context.LostLife();
+        context.AddLife();
+        context.SetSegmentBlocked(1002, true);
+        context.RemoveSegmentFromRemaining(1002);
+        context.RemoveSegmentFromRemaining(1002);
+        Assert.Equal(
+            ["lives 1", "lives 0", "lives 0", "lives 3", "blocked 1002 True", "left 1002 from 1002", "blocked 1002 False"], told);
+    }
+
+    static LevelContext Play(Dictionary<string, string>? extra, int lives = 0)
+    {
+        var level = new LevelConfig { levelId = 1, difficulty = LevelDifficulty.Hard, initialSegments = [new([new(2, 1), new(2, 4)])] };
+        return LevelContext.Create(level, "", new PlayOptions { Extra = extra, OverrideMaxLives = lives });
+    }
+}
