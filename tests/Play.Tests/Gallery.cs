@@ -13,33 +13,33 @@ static class Gallery
           <Canvas overrideSorting="true" sortingLayer="NotifyLayer" sortingOrder="1000"/>
           <Image/> <ThemeImage themeSo="Themes/Ground"/>
           <Node name="coins" template="Shared/CoinCounter"> <Node name="panel"> <Node name="txt_coin"> <Text text="1240"/> </Node> </Node> </Node>
-          <Node name="title" template="Shared/PageTitle"> <Text text="Settings"/> </Node>
+          <Node name="title" template="Shared/PageTitle"> <Text term="settings/title"/> </Node>
           <Node name="tag" template="Shared/DifficultyTag"> <Node name="text" template="Shared/DifficultyText"> <Text text="HARD" color="#F29A55"/> </Node> </Node>
           <Node name="settings" template="Shared/RoundButton"> <Rect anchors="1 1 1 1" position="-92 -100"/> <Node name="icon"> <Image sprite="icons/settings"/> </Node> </Node>
           <Node name="sound" template="Shared/Row">
             <Rect anchors="0.5 1 0.5 1" position="0 -282"/>
-            <Node name="text" template="Shared/RowText"> <Text text="Sound"/> </Node> <Node name="switch" template="Shared/Switch"/>
+            <Node name="text" template="Shared/RowText"> <Text term="settings/sound"/> </Node> <Node name="switch" template="Shared/Switch"/>
           </Node>
           <Node name="music" template="Shared/Row">
             <Rect anchors="0.5 1 0.5 1" position="0 -430"/>
-            <Node name="text" template="Shared/RowText"> <Text text="Music"/> </Node>
+            <Node name="text" template="Shared/RowText"> <Text term="settings/music"/> </Node>
             <Node name="switch" template="Shared/Switch"> <Node name="on" active="false"/> <Node name="off" active="true"/> </Node>
           </Node>
-          <Node name="heading" template="Shared/SectionHeading"> <Rect anchors="0.5 1 0.5 1" position="0 -536"/> <Text text="Information"/> </Node>
+          <Node name="heading" template="Shared/SectionHeading"> <Rect anchors="0.5 1 0.5 1" position="0 -536"/> <Text term="settings/information"/> </Node>
           <Node name="contact" template="Shared/Row">
             <Rect anchors="0.5 1 0.5 1" position="0 -644"/>
-            <Node name="text" template="Shared/RowText"> <Text text="Contact us"/> </Node> <Node name="arrow" template="Shared/RowArrow"/>
+            <Node name="text" template="Shared/RowText"> <Text term="settings/contact"/> </Node> <Node name="arrow" template="Shared/RowArrow"/>
           </Node>
           <Node name="panel" template="Shared/Panel">
             <Rect position="0 -240" size="900 820"/>
             <Node name="close" template="Shared/CloseButton"/>
-            <Node name="title" template="Shared/PanelTitle"> <Text text="Mend your hearts"/> </Node>
+            <Node name="title" template="Shared/PanelTitle"> <Text term="revive/title"/> </Node>
             <Node name="picture" template="Shared/PanelPicture"> <Rect position="0 -350" size="210 210"/> <Image sprite="icons/heart_mended"/> </Node>
             <Node name="video" template="Shared/MainButton">
               <Rect anchors="0.5 0 0.5 0" position="0 304"/>
               <Node name="context">
                 <Node name="icon" template="Shared/ButtonIcon"> <Image sprite="icons/video" color="#30232A"/> </Node>
-                <Node name="caption" template="Shared/MainCaption"> <Text text="Watch a video"/> </Node>
+                <Node name="caption" template="Shared/MainCaption"> <Text term="revive/video"/> </Node>
               </Node>
             </Node>
             <Node name="buy" template="Shared/SecondButton">
@@ -50,18 +50,19 @@ static class Gallery
               </Node>
             </Node>
           </Node>
-          <Node name="toast" template="Shared/Toast"> <Rect position="0 -740"/> <Node name="text" template="Shared/ToastText"> <Text text="Not enough coins"/> </Node> </Node>
+          <Node name="toast" template="Shared/Toast"> <Rect position="0 -740"/> <Node name="text" template="Shared/ToastText"> <Text term="common/not_enough_coins"/> </Node> </Node>
           <Node name="rays" template="Shared/RoundButton"> <Rect anchors="0 0 0 0" position="96 180"/> <Node name="icon"> <Image sprite="icons/rays_off"/> </Node> </Node>
           <Node name="hint" template="Shared/AccentRoundButton"> <Rect anchors="1 0 1 0" position="-96 180"/> <Node name="icon"> <Image sprite="icons/hint"/> </Node> </Node>
           <Node name="loading" template="Shared/Loading"> <Rect anchors="0.5 0 0.5 0" position="0 80" size="100 100"/> </Node>
         </Node>
         """;
 
-    public static void Show(Player player, Theme theme)
+    public static void Show(Player player, Theme theme, string language = "en")
     {
         player.Until(static () => App.UI?.IsTablet is not null, "the game is prepared");
         Player.Find("Root/page")?.Destroy();
         ThemeManager.Instance.CurrentTheme = theme;
+        Localization.Language = language;
         Template.Parse(Page, "gallery").Instantiate(Scene.Find("UIRoot/Root"));
         player.Wait(0.5);
     }

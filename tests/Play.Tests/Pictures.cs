@@ -68,6 +68,10 @@ static class Pictures
 
     static void PiecesLight(Player player) => Gallery.Show(player, Theme.Light);
 
+    static void PiecesArabic(Player player) => Gallery.Show(player, Theme.Dark, "ar");
+
+    static void PiecesChinese(Player player) => Gallery.Show(player, Theme.Light, "zh-CN");
+
     /// <summary>Lists all pictures and makes them, or those named.</summary>
     public static int Make(string[] names)
     {

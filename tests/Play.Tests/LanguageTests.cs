@@ -1,0 +1,32 @@
+using System.Reflection;
+using System.Xml.Linq;
+using Engine;
+using QXGame;
+
+namespace Play.Tests;
+
+public class LanguageTests
+{
+    static readonly string[] languages = ["en", "ar", "zh-CN"];
+
+    [Fact]
+    public void EveryTextIsTranslated()
+    {
+        using var player = new Player();
+        player.Until(static () => GlobalSettings.Exists && GlobalSettings.Instance.TutorialSettings is not null, "the settings are read");
+        var wanted = KeysInCode().Concat(KeysInTemplates()).Concat(GlobalSettings.Instance.TutorialSettings.tutorials.Select(static step => step.msg));
+        var tables = languages.ToDictionary(static code => code, static code => Packages.Find<Dictionary<string, string>>($"Languages/{code}"));
+        var all = wanted.Where(static key => key != "").Concat(tables.Values.SelectMany(static table => table.Keys)).ToHashSet();
+        Assert.NotEmpty(all);
+        Assert.Equal([], from language in languages from key in all where !tables[language].ContainsKey(key) select $"{language} lacks {key}");
+    }
+
+    static IEnumerable<string> KeysInCode() =>
+        typeof(QxTranslationKey).GetFields(BindingFlags.Public | BindingFlags.Static)
+            .SelectMany(static field => field.GetValue(null) as string[] ?? [(string)field.GetValue(null)!]);
+
+    static IEnumerable<string> KeysInTemplates() =>
+        Directory.EnumerateFiles(Stage.Current.Settings.Folders.Assets, "*.xml", SearchOption.AllDirectories)
+            .SelectMany(static file => XDocument.Load(file).Descendants().Attributes("term"))
+            .Select(static term => term.Value);
+}
