@@ -35,6 +35,9 @@ public sealed class Finger
     /// <summary>Whether it went down on something of a canvas that takes touches.</summary>
     public bool OverCanvas { get; internal set; }
 
+    /// <summary>Whether the system took it away, so that its touch means nothing.</summary>
+    public bool WasCancelled { get; internal set; }
+
     /// <summary>Real seconds since it went down.</summary>
     public double HeldFor => RealClock.Now - Since;
 

@@ -147,6 +147,7 @@ sealed class InputState(Stage stage)
         if (Find(report.Finger) is not { } finger)
             return;
         Pointer = finger.Position = report.At;
+        finger.WasCancelled = report.Kind == Kind.Cancel;
         fingers.Remove(finger);
         stage.Pointers.Up(finger.Id, finger.Position, report.Kind == Kind.Cancel);
         Isolated.Raise(FingerUp, finger);

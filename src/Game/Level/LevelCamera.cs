@@ -1,15 +1,32 @@
 using System.Drawing;
 using System.Numerics;
 using Engine;
+using Levels;
+using TQ;
 
 namespace QXGame;
 
-/// <summary>Shows the board. Scales are the size of one cell on the screen in dp.</summary>
-public sealed class LevelCamera : Component
+/// <summary>
+/// Shows the board and turns fingers, wheel and trackpad into taps, moves and zooms. Scales are the size of one cell on the
+/// screen in dp. The board's middle stands in the middle of what the interface leaves free.
+/// </summary>
+public sealed partial class LevelCamera : Component
 {
+    /// <summary>Hangs below this component's node, which alone shakes.</summary>
     public Camera levCamera = null!;
 
-    float _currentGridScale;
+    /// <summary>Shows <see cref="LevelLayers.SceneOverUI"/>; off until somebody needs it.</summary>
+    public Camera overUiCamera = null!;
+
+    /// <summary>Shows <see cref="LevelLayers.ScreenShot"/>, and only into pictures.</summary>
+    public Camera screenShotCamera = null!;
+
+    /// <summary>Height of the level's picture in pixels.</summary>
+    public int screenShotRtSize = 1024;
+
+    RectangleF _safeViewRect;
+    float _currentGridScale = 1;
+    float _cameraPosOffsetY;
 
     public float CurrentGridScale
     {
@@ -17,7 +34,39 @@ public sealed class LevelCamera : Component
         set
         {
             _currentGridScale = value;
-            levCamera.Size = CalculateCameraSizeByGridScaler(value);
+            levCamera.Size = overUiCamera.Size = CalculateCameraSizeByGridScaler(value);
+            UpdateCameraPosOffsetY();
+            UpdateSafeViewRect();
+        }
+    }
+
+    /// <summary>How far the camera stands above what it centres on, because the interface hides more at one edge than at the other.</summary>
+    public float CameraPosOffsetY
+    {
+        get => _cameraPosOffsetY;
+        set
+        {
+            if (_cameraPosOffsetY == value)
+                return;
+            float change = value - _cameraPosOffsetY;
+            _cameraPosOffsetY = value;
+            Place += new Vector2(0, change);
+        }
+    }
+
+    /// <summary>A hint, an entry or another move of its own runs; the player can't move the board meanwhile.</summary>
+    public bool HasAnimation => _levelTween is { IsRunning: true };
+
+    static BoardFraming Framing => LevelContext.Instance!.Framing;
+
+    /// <summary>Where the camera stands, shaking aside.</summary>
+    Vector2 Place
+    {
+        get => new(levCamera.Node.LocalPosition.X, levCamera.Node.LocalPosition.Y);
+        set
+        {
+            if (value != Place)
+                levCamera.Node.LocalPosition = new Vector3(value, levCamera.Node.LocalPosition.Z);
         }
     }
 
@@ -25,16 +74,77 @@ public sealed class LevelCamera : Component
     public static float CalculateCameraSizeByGridScaler(float gridScaler) =>
         Screen.Height * 0.5f * GlobalSettings.Instance.LevelSetting.gridSize / (gridScaler * UIUtil.GetScreenDensity());
 
-    /// <summary>The part of the world that is seen and not hidden by the interface.</summary>
-    public RectangleF GetSafeViewRect() => levCamera.View;
+    public static float DpToPixels(float dp) => dp * UIUtil.GetScreenDensity();
 
-    /// <summary>Puts the camera before the level, with its entry when asked for.</summary>
-    /// <param name="enterDone">Runs once the camera is in place, maybe before this returns.</param>
-    public void FocusView(bool playEnter, Action? enterDone)
+    public float PixelToWorldSize(float pixels) => pixels * 2 * levCamera.Size / Screen.Height;
+
+    public float DpToWorldSize(float dp) => PixelToWorldSize(DpToPixels(dp));
+
+    /// <summary>The point of the board under a point of the screen.</summary>
+    public Vector2 GetBoardPos(Vector2 screenPosition) => levCamera.ScreenToWorld(screenPosition);
+
+    /// <summary>The part of the world that is seen and not hidden by the interface.</summary>
+    public RectangleF GetSafeViewRect() => _safeViewRect;
+
+    /// <summary>The same for a camera that stands elsewhere.</summary>
+    public RectangleF GetSafeViewRect(Vector2 targetCameraPos)
     {
-        var framing = LevelContext.Instance!.Framing;
-        levCamera.Node.Position = new Vector3(framing.BoardRect.X + framing.BoardRect.Width / 2, framing.BoardRect.Y + framing.BoardRect.Height / 2, 0);
-        CurrentGridScale = framing.MinGridScaler;
-        enterDone?.Invoke();
+        var (view, way) = (_safeViewRect, targetCameraPos - Place);
+        view.Offset(way.X, way.Y);
+        return view;
     }
+
+    public void ActiveOverUiCamera(bool active) => overUiCamera.Enabled = active;
+
+    protected override void OnWake() => overUiCamera.Enabled = false;
+
+    protected override void OnEnable()
+    {
+        ResetTouch();
+        UpdateCameraPosOffsetY();
+        UpdateSafeViewRect();
+        Input.FingerDown += OnFingerDown;
+        Input.FingerUp += OnFingerUp;
+        Input.Zoomed += OnZoomed;
+        App.Event.AddEvent<bool>(GameEvent.SetCameraAbleToMove, able => _ableToMove = able, this);
+        App.Event.AddEvent<bool>(GameEvent.SetCameraAbleToZoom, able => _ableToZoom = able, this);
+    }
+
+    protected override void OnDisable()
+    {
+        StopAnimation();
+        Input.FingerDown -= OnFingerDown;
+        Input.FingerUp -= OnFingerUp;
+        Input.Zoomed -= OnZoomed;
+        App.Event.RemoveEventTarget(this);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (LevelContext.Instance is not null)
+            TickInput(Clock.Delta);
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (LevelContext.Instance is null)
+            return;
+        ApplyCameraMoveInertia(Clock.Delta);
+        ApplyZoomSpring(Clock.Delta);
+        ApplyCameraOutSpring(Clock.Delta);
+    }
+
+    void UpdateCameraPosOffsetY() =>
+        CameraPosOffsetY = PixelToWorldSize(LevelMisc.LevelInGameUiTopPixelHeight - LevelMisc.LevelInGameUiBottomPixelHeight) / 2;
+
+    void UpdateSafeViewRect()
+    {
+        float top = PixelToWorldSize(LevelMisc.LevelInGameUiTopPixelHeight);
+        float bottom = PixelToWorldSize(LevelMisc.LevelInGameUiBottomPixelHeight);
+        float halfWidth = levCamera.Size * levCamera.Aspect;
+        var lowest = Place - new Vector2(halfWidth, levCamera.Size - bottom);
+        _safeViewRect = new RectangleF(lowest.X, lowest.Y, 2 * halfWidth, 2 * levCamera.Size - top - bottom);
+    }
+
+    static void TellViewChanged() => App.Event.DispatchEvent(GameEvent.AfterChangeCameraViewInLevel);
 }

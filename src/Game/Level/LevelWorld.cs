@@ -5,50 +5,125 @@ using TQ;
 namespace QXGame;
 
 /// <summary>The scene in which levels are played, and the only way to start one.</summary>
+/// <remarks>
+/// Warmed up once. Each time the player enters play it is initialized, plays levels one after another, and is destroyed:
+/// nothing but its pools remains then.
+/// </remarks>
 public sealed partial class LevelWorld : SceneSingleton<LevelWorld>
 {
+    /// <summary>How many arrows are built or taken away in one frame.</summary>
+    const int PerFrameCount = 300;
+    const int WarmArrows = 200;
+    const int WarmArrowsPerFrame = 100;
+
     public LevelCamera levelCamera = null!;
+    public LevelBackground levelBackground = null!;
     public GridBoard gridBoard = null!;
     public LevelSegments levelSegments = null!;
+    public LevelSprites levelSprites = null!;
+
+    LevelHint? _levelHint;
+    LevelCameraAutoTracker? _levelCameraAutoTracker;
+    bool _paused;
+
+    /// <summary>The latest of the tasks that load, build or tear down; each waits for the one before.</summary>
+    Task _work = Task.CompletedTask;
+    int _teardowns;
 
     public static bool HasInstance => Exists;
 
     public LevelCamera LevelCamera => levelCamera;
 
+    public LevelBackground LevelBackground => levelBackground;
+
     public GridBoard GridBoard => gridBoard;
 
     public LevelSegments LevelSegments => levelSegments;
 
-    /// <summary>A level is being loaded, built or torn down; no other can be asked for.</summary>
+    public LevelSprites LevelSprites => levelSprites;
+
+    /// <summary>A level is being loaded, built, entered or torn down; no other can be asked for.</summary>
     public bool IsLevelSwitching { get; private set; }
 
+    /// <summary>Of the present or the last attempt.</summary>
     public Level? CurrentLevel { get; private set; }
 
-    public Task WarmUpAsync() => Task.CompletedTask;
+    /// <summary>The picture of the level that was won last, when the game shows such pictures; gone with the next level.</summary>
+    public Texture? LevelTex { get; private set; }
 
+    /// <summary>Makes arrows ahead, so that the first level need not.</summary>
+    public Task WarmUpAsync() => levelSegments.WarmupLineAsync(WarmArrows, WarmArrowsPerFrame);
+
+    /// <summary>Makes the world ready for a run of play.</summary>
     public void Initialize()
     {
+        CleanUp();
+        UpdateByTheme();
+        App.Event.AddEvent(GameEvent.LevelFailedPlayOn, OnLevelFailedPlayOn, this);
+        App.Event.AddEvent(GameEvent.ThemeChanged, UpdateByTheme, this);
+        _levelHint = new LevelHint();
+        _levelHint.Init();
+        _levelCameraAutoTracker = new LevelCameraAutoTracker();
+        _levelCameraAutoTracker.Init();
     }
 
-    public void DestroyWorld()
-    {
-    }
+    /// <summary>Ends the run of play, whatever it is doing. <see cref="IsLevelSwitching"/> stays on until all is gone.</summary>
+    public void DestroyWorld() => _work = DestroyWorldAsync(_work);
 
-    /// <param name="playData">Saved play to go on with, or null.</param>
-    public void PlayLevel(Level level, PlayData? playData, PlayOptions options) => CurrentLevel = level;
-
-    /// <summary>Takes the present palette's colours.</summary>
+    /// <summary>Takes the line colours and background of a palette that has changed.</summary>
     public void RefreshPalette()
     {
-        if (levelSegments.IsAlive())
-            levelSegments.RefreshPalette();
+        RefreshBackground();
+        levelSegments.RefreshPalette();
     }
 
-    /// <summary>The last arrow has left the rules; its picture is still on its way out.</summary>
-    public void FinishLevel()
+    protected override void OnUpdate()
     {
+        if (_paused || IsLevelSwitching)
+            return;
+        _levelHint?.Tick(Clock.Delta);
+        _levelCameraAutoTracker?.Tick(Clock.Delta);
     }
 
-    /// <summary>An arrow has run into another one for the first time.</summary>
-    public void LostLife() => LevelContext.Instance?.LostLife();
+    void UpdateByTheme()
+    {
+        RefreshBackground();
+        levelSegments.RefreshSegmentsView();
+        gridBoard.RefreshColor();
+    }
+
+    void RefreshBackground()
+    {
+        if (ThemeManager.Instance.UsesPaletteBackground)
+            levelBackground.ApplyColor(ThemeManager.Instance.GetBackgroundColor());
+    }
+
+    async Task DestroyWorldAsync(Task before)
+    {
+        _playLifecycle?.Close();
+        _teardowns++;
+        IsLevelSwitching = _paused = true;
+        SetCameraInteraction(false);
+        await before;
+        try
+        {
+            await ReleaseWorldAsync();
+            CleanUp();
+        }
+        catch (Exception fault)
+        {
+            EngineLog.Exception(fault, "Tearing down the level world");
+        }
+        if (--_teardowns == 0)
+            IsLevelSwitching = false;
+    }
+
+    void CleanUp()
+    {
+        App.Event.RemoveEventTarget(this);
+        ReleaseLevelTexture();
+        _levelHint?.CleanUp();
+        _levelCameraAutoTracker?.CleanUp();
+        (_levelHint, _levelCameraAutoTracker) = (null, null);
+    }
 }

@@ -1,0 +1,90 @@
+using System.Numerics;
+using Levels;
+using TQ;
+
+namespace QXGame;
+
+/// <summary>Brings the camera back when the player has lost sight of all arrows for a while.</summary>
+public sealed class LevelCameraAutoTracker
+{
+    /// <summary>Seconds from a change of the view to the look at what it shows.</summary>
+    const float PrepareTimerThreshold = 0.2f;
+
+    float _durationWithNonSegmentOnSight, _delayCheckTimer;
+    bool _timerTicking, _prepareToDelayCheck;
+    bool _inGameUiVisible;
+
+    public void Init()
+    {
+        App.Event.AddEvent<QxEventLevelStartedParam>(GameEvent.LevelStarted, _ => StartCheck(), this);
+        App.Event.AddEvent<int>(GameEvent.LevelFinished, _ => StopCheck(), this);
+        App.Event.AddEvent(GameEvent.LevelFailed, StopCheck, this);
+        App.Event.AddEvent<bool>(GameEvent.InGameUiVisible, visible => _inGameUiVisible = visible, this);
+        App.Event.AddEvent<int>(GameEvent.LevelSegmentRemove, _ => StartCheck(), this);
+        App.Event.AddEvent(GameEvent.AfterChangeCameraViewInLevel, DelayCheck, this);
+    }
+
+    public void CleanUp() => App.Event.RemoveEventTarget(this);
+
+    public void Tick(float deltaTime)
+    {
+        if (_prepareToDelayCheck)
+        {
+            _delayCheckTimer += deltaTime;
+            if (_delayCheckTimer >= PrepareTimerThreshold)
+                StartCheck();
+        }
+        if (!_timerTicking || !_inGameUiVisible)
+            return;
+        _durationWithNonSegmentOnSight += deltaTime;
+        if (_durationWithNonSegmentOnSight < GlobalSettings.Instance.OperationSetting.timerDurationOfAutoFocus)
+            return;
+        StopCheck();
+        AutoTrack();
+    }
+
+    /// <summary>Lets the time run while no arrow is in sight; it goes on from where it stood.</summary>
+    void StartCheck()
+    {
+        var remaining = LevelContext.Instance?.RemainingSegments;
+        if (remaining is not { Count: > 0 } || remaining.Any(LevelWorld.Instance.IsSegmentOnSight))
+        {
+            StopCheck();
+            return;
+        }
+        _prepareToDelayCheck = false;
+        _timerTicking = true;
+    }
+
+    void StopCheck()
+    {
+        _durationWithNonSegmentOnSight = 0;
+        _timerTicking = _prepareToDelayCheck = false;
+    }
+
+    /// <summary>Further changes of the view don't put the look off.</summary>
+    void DelayCheck()
+    {
+        if (_prepareToDelayCheck)
+            return;
+        _delayCheckTimer = 0;
+        _prepareToDelayCheck = true;
+    }
+
+    static void AutoTrack()
+    {
+        var (world, context) = (LevelWorld.Instance, LevelContext.Instance!);
+        var (centre, scale) = (Vector2.Zero, 0f);
+        if (context.RemainingSegments.Count == 1 && world.TryGetSegmentWorldPos(context.RemainingSegments.First(), out var last))
+        {
+            (centre, scale) = (last, GlobalSettings.Instance.OperationSetting.ConstMaxGridScaler);
+        }
+        else
+        {
+            var board = context.Framing.BoardRect;
+            (centre, scale) = (new Vector2(board.X + board.Width / 2, board.Y + board.Height / 2), context.Framing.MinGridScaler);
+        }
+        world.LevelCamera.FocusTo(centre, scale, GlobalSettings.Instance.LevelSetting.hintAnimDuration);
+        App.Event.DispatchEvent(GameEvent.CameraAutoTrack);
+    }
+}

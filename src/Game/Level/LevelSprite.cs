@@ -1,0 +1,61 @@
+using System.Numerics;
+using Engine;
+using Levels;
+using TQ;
+using static Levels.LevelSpriteSetting;
+
+namespace QXGame;
+
+/// <summary>One trapped cat.</summary>
+public sealed class LevelSprite : Component
+{
+    /// <summary>How many cells wide the figure is drawn.</summary>
+    const float FigureCells = 3;
+
+    public Skeleton skeletonAnimation = null!;
+
+    string _skeletonName = "";
+
+    /// <summary>The cell index of its position.</summary>
+    public int Id { get; private set; }
+
+    /// <exception cref="AssetException">There is no such cat.</exception>
+    public void Init(SpriteConfig config)
+    {
+        Id = config.Id;
+        Node.Name = $"LevelSprite{Id}";
+        var corner = new GridPoint(config.position.x + config.size, config.position.y + config.size);
+        var context = LevelContext.Instance!;
+        Node.LocalPosition = new Vector3((context.GetPointPosition(config.position) + context.GetPointPosition(corner)) / 2, 0);
+        Node.LocalScale = new Vector2((config.size + 2) / FigureCells);
+        var setting = GlobalSettings.Instance.SpritesOnLevelSettings.GetLevelSpriteSetting(config.spriteId)
+            ?? throw new AssetException($"The level has a cat of the unknown kind {config.spriteId}");
+        _skeletonName = setting.GetSkeletonDataName();
+        skeletonAnimation.Data = App.Res.LoadAsset<SkeletonData>(_skeletonName, _skeletonName);
+    }
+
+    /// <summary>Shows a mood until the next call.</summary>
+    public void Display(RoleState state)
+    {
+        SetRenderVisible(true);
+        skeletonAnimation.Play(StateToAnimationName[state], true);
+    }
+
+    /// <summary>Looks around and then shakes in its trap.</summary>
+    public void PlayEnter()
+    {
+        SetRenderVisible(true);
+        skeletonAnimation.Play(ActionToAnimationName[RoleAction.Look], false);
+        skeletonAnimation.Queue(ActionToAnimationName[RoleAction.Trapped], false);
+    }
+
+    public void SetRenderVisible(bool visible) => skeletonAnimation.Enabled = visible;
+
+    /// <summary>Makes it ready for the pool.</summary>
+    public void Clear()
+    {
+        SetRenderVisible(false);
+        skeletonAnimation.Data = null;
+        App.Res.ReleaseAsset(_skeletonName);
+    }
+}

@@ -1,0 +1,122 @@
+using Engine;
+using Levels;
+using TQ;
+using static Levels.LevelSpriteSetting;
+
+namespace QXGame;
+
+/// <summary>The trapped cats of a level. All share one mood: sad when a life is lost, calm when an arrow leaves.</summary>
+public sealed class LevelSprites : Component
+{
+    public Node spritesRoot = null!;
+
+    /// <summary>Inactive, so that nothing in it shows.</summary>
+    public Node poolRoot = null!;
+
+    /// <summary>The cat that all others are copies of.</summary>
+    public LevelSprite spriteTemplate = null!;
+
+    readonly Dictionary<int, LevelSprite> _sprites = [];
+    readonly Stack<LevelSprite> _spritePool = [];
+
+    /// <summary>Ends the entry scene of cats that leave during it.</summary>
+    CancellationTokenSource? _scene;
+
+    public RoleState State { get; private set; }
+
+    public IReadOnlyCollection<LevelSprite> Sprites => _sprites.Values;
+
+    static CatSavingSetting Setting => GlobalSettings.Instance.CatSavingSetting;
+
+    /// <summary>Builds the cats of the present level; they show after <see cref="Display"/>.</summary>
+    /// <exception cref="AssetException">The level has a cat that does not exist.</exception>
+    public void Initialize()
+    {
+        App.Event.AddEvent(GameEvent.LoseLivesInGame, () => SwitchState(RoleState.Sad), this);
+        App.Event.AddEvent<int>(GameEvent.LevelSegmentSuccessEscapeStarted, _ => SwitchState(RoleState.Calm), this);
+        App.Event.AddEvent<int>(GameEvent.LevelRevive, _ => SwitchState(RoleState.Calm), this);
+        foreach (var config in LevelContext.Instance!.LevelConfig.initialSprites)
+            CreateLevelSprite(config);
+    }
+
+    /// <param name="playEnter">Lets them look around above the dimmed interface first.</param>
+    /// <param name="enterDone">Runs once, maybe before this returns.</param>
+    public void Display(bool playEnter, Action? enterDone)
+    {
+        if (_sprites.Count > 0 && playEnter)
+        {
+            PlayScene(enterDone).Forget();
+            return;
+        }
+        var context = LevelContext.Instance!;
+        SwitchState(context.RemainingSegments.Count < context.LevelConfig.GetSegmentCount() ? RoleState.Calm : RoleState.Sad);
+        enterDone?.Invoke();
+    }
+
+    public void SwitchState(RoleState state)
+    {
+        if (State == state)
+            return;
+        State = state;
+        foreach (var sprite in _sprites.Values)
+            sprite.Display(state);
+    }
+
+    /// <summary>Returns all cats to the pool. Harmless when there are none.</summary>
+    public void Release()
+    {
+        App.Event.RemoveEventTarget(this);
+        _scene?.Cancel();
+        _scene = null;
+        ShowOverUI(false);
+        State = RoleState.None;
+        foreach (var sprite in _sprites.Values)
+        {
+            sprite.Clear();
+            sprite.Node.SetParent(poolRoot);
+            _spritePool.Push(sprite);
+        }
+        _sprites.Clear();
+    }
+
+    void CreateLevelSprite(SpriteConfig config)
+    {
+        if (!_spritePool.TryPop(out var sprite))
+            sprite = spriteTemplate.Node.Clone(poolRoot).Get<LevelSprite>()!;
+        _sprites.Add(config.Id, sprite);
+        sprite.Init(config);
+        sprite.SetRenderVisible(false);
+        sprite.Node.SetParent(spritesRoot);
+    }
+
+    async Task PlayScene(Action? enterDone)
+    {
+        var scene = (_scene = new CancellationTokenSource()).Token;
+        float fade = Setting.enterMaskFadeInOutDuration;
+        Notice.Send(GameEvent.InGameMaskFadeIn, fade);
+        ShowOverUI(true);
+        foreach (var sprite in _sprites.Values)
+            sprite.PlayEnter();
+        Utility.Timer.SetTimeout((int)MathF.Round(Setting.trappedAnimationAudioInterval * 1000), Mew, scene);
+
+        await Clock.Delay((Setting.trappedAnimationDuration - fade) * 1000, scene);
+        Notice.Send(GameEvent.InGameMaskFadeOut, fade);
+        await Clock.Delay(fade * 1000, scene);
+        SwitchState(RoleState.Sad);
+        ShowOverUI(false);
+        enterDone?.Invoke();
+    }
+
+    void ShowOverUI(bool over)
+    {
+        LevelWorld.Instance.LevelCamera.ActiveOverUiCamera(over);
+        foreach (var sprite in _sprites.Values)
+            sprite.Node.SetLayer(over ? LevelLayers.SceneOverUI : RenderLayers.Default);
+    }
+
+    static void Mew()
+    {
+        if (GlobalSettings.Instance.AudioSetting.catMewAudioPath is { Length: > 0 } sound)
+            App.Audio.PlaySound(sound, SoundType.Voice);
+    }
+}

@@ -1,0 +1,108 @@
+using Engine;
+using Levels;
+using Pelko;
+using TQ;
+
+namespace QXGame;
+
+public sealed partial class LevelWorld
+{
+    /// <summary>Seconds that the last arrows may take to leave the picture.</summary>
+    const double PatienceForArrows = 5;
+
+    /// <summary>The last arrow has left the rules; its picture is still on its way out.</summary>
+    public void FinishLevel()
+    {
+        var context = LevelContext.Instance!;
+        context.SegmentClickable = false;
+        Log.I($"Level Success {context.LevelIndex}");
+        Notice.Send(GameEvent.TryHideTutorialOfLevel, CurrentLevel!);
+        Notice.Send(GameEvent.LevelFinished, context.LevelIndex);
+        PlayLevelEnding(context, _playLifecycle!).Forget();
+    }
+
+    /// <summary>An arrow has run into another one for the first time.</summary>
+    public void LostLife()
+    {
+        var context = LevelContext.Instance!;
+        bool wasAlive = context.Lives > 0;
+        context.LostLife();
+        Notice.Send(GameEvent.LoseLivesInGame);
+        if (!wasAlive || context.Lives > 0)
+            return;
+        Notice.Send(GameEvent.TryHideTutorialOfLevel, CurrentLevel!);
+        Notice.Send(GameEvent.LevelFailed);
+        levelCamera.ShakeWhenFailed();
+    }
+
+    /// <summary>Shows the empty board rippling away. Whatever fails on the way, the level counts as won at the end.</summary>
+    async Task PlayLevelEnding(LevelContext context, PlayLifecycle attempt)
+    {
+        var setting = GlobalSettings.Instance.LevelSetting;
+        SetCameraInteraction(false);
+        levelCamera.PlayEnding();
+        await Clock.Delay(setting.endingCameraAnimDuration * 1000);
+        double latest = Clock.Now + PatienceForArrows;
+        await Clock.Until(() => levelSegments.Segments.Count == 0 || Clock.Now >= latest || attempt.IsClosed);
+        if (attempt.IsClosed)
+            return;
+
+        bool isCatLevel = context.LevelConfig.IsSaving;
+        bool showsPicture = RemoteConfigsManager.Instance.GetConfig<PerformanceConfig>().show_level_thumbnail && !isCatLevel;
+        var picture = showsPicture ? TakeLevelScreenShot() : Task.CompletedTask;
+        PlayRipple();
+        await Clock.Delay((setting.endingDuration + setting.endingDotPhase1Duration + setting.endingDotPhase3Duration) * 1000);
+        await picture;
+        if (attempt.IsClosed)
+            return;
+
+        levelSprites.Release();
+        Notice.Send(GameEvent.PlayLevelSuccess, new QxEventLevelCompletedParam(
+            context.LevelIndex, context.Lives, context.MaxLives, (int)context.LevelConfig.difficulty, isCatLevel,
+            isCatLevel ? context.LevelConfig.initialSprites[0].spriteId : -1));
+        if (!attempt.IsClosed)
+            SetCameraInteraction(true);
+    }
+
+    void PlayRipple()
+    {
+        try
+        {
+            gridBoard.PlayNormalLevelEnding();
+            if (GlobalSettings.Instance.AudioSetting.levelEndingAudioPath is { Length: > 0 } sound)
+                App.Audio.PlaySound(sound, SoundType.Voice);
+        }
+        catch (Exception fault)
+        {
+            EngineLog.Exception(fault, "The level's ending");
+        }
+    }
+
+    /// <summary>Leaves the picture in <see cref="LevelTex"/>, or none when it fails.</summary>
+    async Task TakeLevelScreenShot()
+    {
+        try
+        {
+            ReleaseLevelTexture();
+            await levelSegments.RecreateSegmentsForScreenShot(PerFrameCount);
+            LevelTex = levelCamera.TakeScreenShot();
+        }
+        catch (Exception fault)
+        {
+            EngineLog.Exception(fault, "The level's picture");
+        }
+        finally
+        {
+            levelSegments.ClearSegmentsForScreenShot();
+        }
+    }
+
+    static void OnLevelFailedPlayOn()
+    {
+        if (LevelContext.Instance is not { } context)
+            return;
+        context.AddLife();
+        App.Event.DispatchEvent(GameEvent.LevelRevive, context.LevelIndex);
+        App.Event.DispatchEvent(GameEvent.LevelContinuePlay);
+    }
+}
