@@ -60,7 +60,6 @@ static class Gallery
     public static void Show(Player player, Theme theme, string language = "en")
     {
         player.Until(static () => App.UI?.IsTablet is not null, "the game is prepared");
-        Player.Find("Root/page")?.Destroy();
         ThemeManager.Instance.CurrentTheme = theme;
         Localization.Language = language;
         Template.Parse(Page, "gallery").Instantiate(Scene.Find("UIRoot/Root"));

@@ -28,8 +28,9 @@ sealed class LevelScene
     LevelScene(Player player, Theme theme)
     {
         _player = player;
-        player.Until(static () => GlobalSettings.Exists && GlobalSettings.Instance.PositiveReinforcementSetting is not null, "the settings are read");
-        Player.Find("Root/page")?.Destroy();
+        player.WaitForBoard();
+        World.DestroyWorld();
+        player.Until(static () => !World.IsLevelSwitching, "the game's own level is gone");
         ThemeManager.Instance.CurrentTheme = theme;
     }
 

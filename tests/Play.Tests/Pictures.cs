@@ -8,7 +8,7 @@ namespace Play.Tests;
 /// <summary>A picture of one screen: each method here plays up to it, and what is shown then becomes "pictures/name.png".</summary>
 static class Pictures
 {
-    static void Start(Player player) => player.See("title");
+    static void Start(Player player) => player.WaitForBoard();
 
     static void Message(Player player)
     {

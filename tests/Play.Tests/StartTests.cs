@@ -1,15 +1,18 @@
+using QXGame;
+
 namespace Play.Tests;
 
 public class StartTests
 {
     [Fact]
-    public void GameOpensAnswersATouchAndOpensAgain()
+    public void GameOpensAnswersATouchAndGoesOnAfterOpeningAgain()
     {
         using var player = new Player();
-        player.See("title/plain");
-        player.Tap("title");
-        player.See("title/lit", 1);
+        player.WaitForBoard();
+        int arrows = LevelContext.Instance!.RemainingSegments.Count;
+        player.TapArrow(BoardPlay.FindArrow(true));
         player.Restart();
-        player.See("title/plain");
+        player.WaitForBoard();
+        Assert.Equal(arrows - 1, LevelContext.Instance!.RemainingSegments.Count);
     }
 }
