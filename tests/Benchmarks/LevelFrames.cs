@@ -108,8 +108,9 @@ static class LevelFrames
     {
         var folder = Directory.CreateTempSubdirectory("level-frames-").FullName;
         var host = new OffscreenHost(GameStart.Settings(LaunchOptions.Parse([]), folder), GameStart.Run, 60, surface);
-        Until(host, static () => GlobalSettings.Exists && GlobalSettings.Instance.PositiveReinforcementSetting is not null);
-        Scene.Find("Root/page")?.DestroyNow();
+        Until(host, static () => LevelWorld.HasInstance && LevelWorld.Instance.CurrentLevel is not null);
+        LevelWorld.Instance.DestroyWorld();
+        Until(host, static () => !LevelWorld.Instance.IsLevelSwitching);
         var level = largest;
         if (address.Length > 0)
         {

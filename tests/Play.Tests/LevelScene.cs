@@ -28,7 +28,7 @@ sealed class LevelScene
     LevelScene(Player player, Theme theme)
     {
         _player = player;
-        player.WaitForBoard();
+        player.Until(static () => LevelWorld.HasInstance && World.CurrentLevel is not null, "the game plays a level");
         World.DestroyWorld();
         player.Until(static () => !World.IsLevelSwitching, "the game's own level is gone");
         ThemeManager.Instance.CurrentTheme = theme;

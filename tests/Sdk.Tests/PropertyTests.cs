@@ -233,24 +233,24 @@ public sealed class PropertyTests : IDisposable
     }
 }
 
-    /// <summary>This program started once more: it writes values and then waits to be killed.</summary>
-    static class Victim
-    {
-        public const string FolderVariable = "SDK_TESTS_VICTIM_FOLDER";
-        public const string Written = "written";
+/// <summary>This program started once more: it writes values and then waits to be killed.</summary>
+static class Victim
+{
+    public const string FolderVariable = "SDK_TESTS_VICTIM_FOLDER";
+    public const string Written = "written";
 
 #pragma warning disable CA2255 // The test program has no other place that runs before the tests.
-        [ModuleInitializer]
+    [ModuleInitializer]
 #pragma warning restore CA2255
-        public static void Run()
-        {
-            if (Environment.GetEnvironmentVariable(FolderVariable) is not { } folder)
-                return;
-            using var game = new TestGame(folder);
-            SdkStorage.Open();
-            for (var i = 0; i < 1000; i++)
-                PelkoProperty.Instance.SetInt(PropertyKey.General("x"), i);
-            Console.WriteLine(Written);
-            Thread.Sleep(Timeout.Infinite);
-        }
+    public static void Run()
+    {
+        if (Environment.GetEnvironmentVariable(FolderVariable) is not { } folder)
+            return;
+        using var game = new TestGame(folder);
+        SdkStorage.Open();
+        for (var i = 0; i < 1000; i++)
+            PelkoProperty.Instance.SetInt(PropertyKey.General("x"), i);
+        Console.WriteLine(Written);
+        Thread.Sleep(Timeout.Infinite);
     }
+}
