@@ -12,6 +12,9 @@ static class BoardCommand
         if (shape != BoardShapes.Rectangle && !BoardShapes.Names.Contains(shape))
             throw new UsageException($"There is no shape \"{shape}\". Known are {BoardShapes.Rectangle}, {string.Join(", ", BoardShapes.Names)}.");
         var seed = Arguments.ToNumber(arguments.Value(1, "The seed"));
+        var file = arguments.Option("to", "level.json");
+        if (File.Exists(file))
+            throw new UsageException($"{file} exists already.");
         var cells = Math.Clamp(arguments.Number("cells", 120), 16, 2000);
 
         var level = LevelMaker.Make(LevelRecipe.PlanOfSize(1, cells, LevelDifficulty.Normal, seed, shape));
@@ -20,7 +23,7 @@ static class BoardCommand
             Console.Error.WriteLine("No layout passes on this board.");
             return 1;
         }
-        LevelStore.Write(arguments.Option("to", "level.json"), level);
+        LevelStore.Write(file, level);
         Console.WriteLine(AnalyseCommand.Report(level));
         return 0;
     }

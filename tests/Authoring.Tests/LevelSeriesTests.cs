@@ -56,7 +56,7 @@ public class LevelSeriesTests
     }
 
     [Theory]
-    [InlineData("arrows of one colour touch", "0,0 0,3", "1,0 1,3")]
+    [InlineData("colours are the same", "0,0 0,3", "1,0 1,3")]
     [InlineData("initialSegments[1].points[1]: out of grid bounds: point=(4, 9), grid=5x5", "0,0 0,3", "4,3 4,9")]
     [InlineData("Seg 2001 UnRemovable", "1,2 0,2", "3,2 4,2")]
     public void The_gate_says_what_is_wrong(string fault, params string[] arrows) =>
@@ -69,7 +69,7 @@ public class LevelSeriesTests
         for (var seed = 1; seed <= 30; seed++)
         {
             ArrowPainter.Paint(level, seed);
-            Assert.Empty(ArrowPainter.FindClashes(level));
+            Assert.False(ArrowPainter.HasClash(level));
             Assert.InRange(level.initialSegments.Select(arrow => arrow.colorDisplayIndex).Distinct().Count(), 4, 6);
         }
     }

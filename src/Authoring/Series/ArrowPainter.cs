@@ -5,11 +5,15 @@ namespace Authoring;
 /// <summary>Chooses line colours so that no arrow touches one of its own colour, and colours that are easily mixed up keep apart.</summary>
 public static class ArrowPainter
 {
-    const int SameColor = 1000;
-    const int EasilyMixedUp = 20;
-    const int SameAcrossCorner = 3;
+    // So far apart that no number of lesser faults outweighs a greater one.
+    const int SameColor = 1_000_000;
+    const int EasilyMixedUp = 1000;
+    const int SameAcrossCorner = 1;
 
-    // Each has four or five colours that go together; a level keeps to one of them.
+    /// <summary>Attempts with a level's own palette, before it gets the first one.</summary>
+    const int Attempts = 200;
+
+    // A level keeps to one of these. In the first one any two colours may touch.
     static readonly int[][] s_palettes =
         [[1, 2, 6, 7, 8], [2, 3, 5, 7, 4], [1, 2, 3, 7, 6], [2, 5, 6, 7, 3], [1, 2, 3, 7, 8], [3, 2, 5, 4, 6], [1, 2, 5, 6, 7]];
 
@@ -24,10 +28,10 @@ public static class ArrowPainter
         var palette = s_palettes[random.Next(s_palettes.Length)];
 
         var best = (Cost: int.MaxValue, Colors: Array.Empty<int>());
-        for (var attempt = 0; attempt < 12 && best.Cost >= EasilyMixedUp; attempt++)
+        for (var attempt = 0; attempt < 2 * Attempts && best.Cost >= EasilyMixedUp; attempt++)
         {
             var colors = new int[arrows.Count];
-            var cost = Settle(colors, neighbors, palette, random);
+            var cost = Settle(colors, neighbors, attempt < Attempts ? palette : s_palettes[0], random);
             if (cost < best.Cost)
                 best = (cost, colors);
         }
@@ -35,18 +39,12 @@ public static class ArrowPainter
             arrows[i].colorDisplayIndex = best.Colors[i];
     }
 
-    /// <summary>Pairs of arrows that touch along a side although they have one colour, by place in the list.</summary>
-    public static IEnumerable<(int First, int Second)> FindClashes(LevelConfig level)
+    /// <summary>Whether arrows touch along a side although they have one colour, or two that are easily mixed up.</summary>
+    public static bool HasClash(LevelConfig level)
     {
+        var colors = level.initialSegments.Select(arrow => arrow.colorDisplayIndex).ToArray();
         var neighbors = FindNeighbors(level.initialSegments);
-        for (var i = 0; i < neighbors.Length; i++)
-        {
-            foreach (var (other, touches) in neighbors[i])
-            {
-                if (i < other && touches && level.initialSegments[i].colorDisplayIndex == level.initialSegments[other].colorDisplayIndex)
-                    yield return (i, other);
-            }
-        }
+        return neighbors.Where((around, arrow) => Cost(colors[arrow], around, colors) >= EasilyMixedUp).Any();
     }
 
     /// <summary>Gives every arrow in turn the colour that suits its neighbours best, until nothing changes.</summary>

@@ -28,7 +28,7 @@ public static class LevelGate
             if (FindStuckArrow(level, new SeededRandom(replay)) is { } stuck)
                 return $"arrow {stuck} is stuck when the others are tapped in random order";
         }
-        return ArrowPainter.FindClashes(level).Any() ? "arrows of one colour touch" : null;
+        return ArrowPainter.HasClash(level) ? "arrows touch whose colours are the same or easily mixed up" : null;
     }
 
     /// <summary>Also holds the level against what was planned for it.</summary>

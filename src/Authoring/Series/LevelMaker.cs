@@ -6,12 +6,12 @@ namespace Authoring;
 public static class LevelMaker
 {
     /// <summary>A layout rated this well ends the search.</summary>
-    const float GoodEnough = 0.45f;
+    const float GoodEnough = 0.4f;
 
-    const int Tries = 200;
+    const int Tries = 300;
 
     /// <summary>So many more seeds are tried when no layout passed.</summary>
-    const int LastTries = 2000;
+    const int LastTries = 3000;
 
     /// <param name="isTaken">Says of a finished level whether another one has the same arrows; it is passed over then.</param>
     /// <returns>Null when no layout passes all gates.</returns>
