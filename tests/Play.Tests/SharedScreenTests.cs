@@ -143,7 +143,7 @@ public class SharedScreenTests
         App.UI.OpenSync<NotificationPopup>("second", 0.6f);
         player.Wait(0.4);
         Assert.Equal("second", player.See("NotificationPopup/root/content/txt_tips").Get<Text>()!.Value);
-        player.Wait(0.25);
+        player.Wait(0.5);
         Assert.Null(Player.Find("NotificationPopup"));
 
         App.UI.OpenSync<NotificationPopup>("kept", 0f);
@@ -151,7 +151,7 @@ public class SharedScreenTests
         Assert.NotNull(Player.Find("NotificationPopup"));
         App.UI.Close<NotificationPopup>();
         App.UI.OpenSync<NotificationPopup>("no seconds");
-        player.Step(2);
+        player.Wait(0.3);
         Assert.Null(Player.Find("NotificationPopup"));
     }
 

@@ -17,7 +17,10 @@ public sealed class CanvasGroup : Component
         get => alpha;
         set
         {
-            alpha = Math.Clamp(value, 0, 1);
+            value = Math.Clamp(value, 0, 1);
+            if (alpha == value)
+                return;
+            alpha = value;
             Node.stage.Invalidate();
         }
     }
