@@ -53,7 +53,6 @@ static class Gallery
           <Node name="toast" template="Shared/Toast"> <Rect position="0 -740"/> <Node name="text" template="Shared/ToastText"> <Text term="common/not_enough_coins"/> </Node> </Node>
           <Node name="rays" template="Shared/RoundButton"> <Rect anchors="0 0 0 0" position="96 180"/> <Node name="icon"> <Image sprite="icons/rays_off"/> </Node> </Node>
           <Node name="hint" template="Shared/AccentRoundButton"> <Rect anchors="1 0 1 0" position="-96 180"/> <Node name="icon"> <Image sprite="icons/hint"/> </Node> </Node>
-          <Node name="loading" template="Shared/Loading"> <Rect anchors="0.5 0 0.5 0" position="0 80" size="100 100"/> </Node>
         </Node>
         """;
 

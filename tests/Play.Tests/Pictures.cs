@@ -64,6 +64,14 @@ static class Pictures
         player.Wait(0.1);
     }
 
+    static void AdsCover(Player player)
+    {
+        PlayOn(player, Theme.Light);
+        App.UI.OpenSync<PlayingAdsPopup>();
+        App.UI.OpenSync<NotificationPopup>(App.Language.Translate(QxTranslationKey.RewardAdsFailedToLoad), 5f);
+        player.Wait(0.5);
+    }
+
     static void PiecesDark(Player player) => Gallery.Show(player, Theme.Dark);
 
     static void PiecesLight(Player player) => Gallery.Show(player, Theme.Light);
