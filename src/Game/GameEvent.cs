@@ -162,6 +162,12 @@ public static class GameEvent
     /// <summary>None. The player has chosen another theme.</summary>
     public const string SwitchTheme = "SwitchTheme";
 
+    /// <summary>Whether sound is now on. The player has switched it.</summary>
+    public const string UseSoundSwitch = "UseSoundSwitch";
+
+    /// <summary>Whether vibration is now on. The player has switched it.</summary>
+    public const string UseVibrationSwitch = "UseVibrationSwitch";
+
     /// <summary><see cref="DeliveryFallbackSelectionInfo"/>. Another level was taken for one that was not there.</summary>
     public const string LevelDeliveryFallbackSelected = "LevelDeliveryFallbackSelected";
 

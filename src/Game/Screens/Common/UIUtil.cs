@@ -15,6 +15,9 @@ public static class UIUtil
 
     public static bool IsTablet() => _isTabletCache.GetOrMake(static () => new Lazy<bool>(DeviceUtils.IsTablet)).Value;
 
+    /// <summary>The click and the light tap with which every button answers, as far as the player wants them.</summary>
+    public static void AnswerClick() => Utility.UIButton.BtnClickPreCallback?.Invoke(Utility.BtnSoundType.NormalClick, Utility.BtnVibrationType.LightImpact);
+
     /// <summary>Adds a listener that ignores clicks for some real seconds after each one that it took, and after the start.</summary>
     public static void AddSafeListener(Button button, Action action, float cooldown) => button.AddListener(Cool(action, cooldown));
 

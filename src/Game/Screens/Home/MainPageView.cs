@@ -1,9 +1,198 @@
+using Engine;
+using Levels;
 using TQ;
 
 namespace QXGame;
 
-/// <summary>The home page. Opened with whether it comes in with its animation.</summary>
+/// <summary>
+/// The home page: what comes next on the main line, the player's coins and the daily challenge. Opened with whether it comes in with its
+/// animation.
+/// </summary>
 [UIView(UILayer.MiddleLayer, "Assets/QXGame/Bundles/UI/MainPageView")]
 public sealed class MainPageView : QxUIView
 {
+    const float ClickPause = 0.5f;
+
+    Text txt_coin = null!;
+    Button btn_settings = null!;
+
+    Button btn_play = null!;
+    Node obj_hard_frame = null!;
+    Text txt_hard_label = null!;
+    Image img_btn_play_bg = null!;
+    Text txt_play_label = null!;
+    Text txt_level_index = null!;
+
+    Button btn_daily_challenge = null!;
+    Image img_daily_bg = null!;
+    Text txt_daily_label = null!;
+    Text txt_daily_desc = null!;
+    Node obj_lock = null!;
+    Text txt_unlock_desc = null!;
+    Text txt_daily_month = null!;
+    Text txt_daily_day = null!;
+    Image img_calendar = null!;
+    Node obj_daily_start = null!;
+    Text txt_daily_start = null!;
+
+    static MainPageParams Look => GlobalSettings.Instance.UISetting.mainPageParams;
+
+    static MainLineProfile MainLine => GameProfile.Instance.MainLineProfile;
+
+    static int LevelIndex => MainLine.GetCurrentLevelIndex(out _);
+
+    /// <summary>Today as yyyymmdd.</summary>
+    static int TodayDateKey
+    {
+        get
+        {
+            var today = Utility.Time.Now;
+            return today.Year * 10000 + today.Month * 100 + today.Day;
+        }
+    }
+
+    protected override BaseLogic CreateLogic(object?[] args) => new MainPageViewLogic();
+
+    protected override void ScriptGenerator()
+    {
+        const string Top = "root/safe_area/top/", Play = "root/safe_area/playRoot/btn_play", Daily = "root/safe_area/dailyRoot/btn_daily_challenge";
+        txt_coin = FindChildComponent<Text>(Top + "obj_coin/panel/txt_coin")!;
+        btn_settings = FindChildComponent<Button>(Top + "btn_settings")!;
+
+        btn_play = FindChildComponent<Button>(Play)!;
+        obj_hard_frame = FindChild(Play + "/obj_hard_frame")!;
+        txt_hard_label = FindChildComponent<Text>(Play + "/obj_hard_frame/txt_hard_label")!;
+        img_btn_play_bg = FindChildComponent<Image>(Play + "/img_btn_play_bg")!;
+        txt_play_label = FindChildComponent<Text>(Play + "/txt_play_label")!;
+        txt_level_index = FindChildComponent<Text>(Play + "/txt_level_index")!;
+
+        btn_daily_challenge = FindChildComponent<Button>(Daily)!;
+        img_daily_bg = FindChildComponent<Image>(Daily + "/img_daily_bg")!;
+        txt_daily_label = FindChildComponent<Text>(Daily + "/txt_daily_label")!;
+        txt_daily_desc = FindChildComponent<Text>(Daily + "/txt_daily_desc")!;
+        obj_lock = FindChild(Daily + "/obj_lock")!;
+        txt_unlock_desc = FindChildComponent<Text>(Daily + "/txt_unlock_desc")!;
+        txt_daily_month = FindChildComponent<Text>(Daily + "/txt_daily_month")!;
+        txt_daily_day = FindChildComponent<Text>(Daily + "/txt_daily_day")!;
+        img_calendar = FindChildComponent<Image>(Daily + "/img_calendar")!;
+        obj_daily_start = FindChild(Daily + "/obj_daily_start")!;
+        txt_daily_start = FindChildComponent<Text>(Daily + "/obj_daily_start/txt_daily_start")!;
+    }
+
+    protected override void AddEvent()
+    {
+        base.AddEvent();
+        App.Event.AddEvent(GameEvent.CoinChanged, RefreshCoin, this);
+    }
+
+    protected override void OnEnter()
+    {
+        base.OnEnter();
+        UIUtil.AddSafeListener(btn_play, OnBtnPlayClick, ClickPause);
+        UIUtil.AddSafeListener(btn_settings, OnBtnSettingsClick, ClickPause);
+        UIUtil.AddSafeListener(btn_daily_challenge, OnBtnDailyChallengeClick, ClickPause);
+        RefreshLevelInfo();
+        RefreshDailyChallenge();
+        RefreshCoin();
+        if (_args is [true, ..])
+            PlayEnterAnim();
+        LogHomeImp();
+    }
+
+    void RefreshLevelInfo()
+    {
+        int index = LevelIndex;
+        LetPress(btn_play, MainLineDirector.Instance.IsAvailable);
+        txt_play_label.Term = MainLine.HasProgress ? QxTranslationKey.CommonContinue : QxTranslationKey.CommonPlay;
+        txt_level_index.Value = string.Format(Look.levelNameFormat, index + 1);
+
+        var level = MainLineDirector.Instance.GetLevelByIndex(index, true, true);
+        int difficulty = MainLineDirector.Instance.GetLevelDifficulty(level);
+        bool isMarked = MainPageParams.DifficultyFrameContext.TryGetValue((LevelDifficulty)difficulty, out var mark);
+        obj_hard_frame.Active = isMarked;
+        txt_hard_label.Value = mark ?? "";
+        txt_hard_label.Color = Look.difficultyTagColor[difficulty];
+        img_btn_play_bg.Sprite = Look.difficultyButtonBg[difficulty];
+        txt_level_index.Color = Look.difficultyLabelColor[difficulty];
+        foreach (var shadow in txt_play_label.Node.GetAll<Shadow>())
+            shadow.Color = Look.difficultyLabelColor[difficulty];
+    }
+
+    void RefreshDailyChallenge()
+    {
+        var config = RemoteConfigsManager.Instance.GetConfig<DailyChallengeConfig>();
+        bool isAvailable = config.enable && DailyChallengeDirector.Instance.IsAvailable;
+        bool isUnlocked = isAvailable && config.unlock_level < LevelIndex + 1;
+        LetPress(btn_daily_challenge, isUnlocked);
+
+        txt_daily_month.Node.Active = txt_daily_day.Node.Active = obj_daily_start.Active = isUnlocked;
+        obj_lock.Active = txt_unlock_desc.Node.Active = isAvailable && !isUnlocked;
+        txt_daily_desc.Node.Active = !isAvailable;
+        img_daily_bg.Sprite = isUnlocked ? Look.unlockDailyBg : Look.lockDailyBg;
+        img_calendar.Sprite = isUnlocked ? Look.unlockCalendarSprite : Look.lockCalendarSprite;
+        txt_daily_label.Color = isUnlocked ? Look.unlockDailyChallengeTitleColor : Look.lockDailyChallengeTitleColor;
+
+        txt_daily_desc.Term = QxTranslationKey.MainPageDailyChallengeComingSoon;
+        txt_unlock_desc.Value = string.Format(App.Language.Translate(QxTranslationKey.MainPageDailyChallengeUnlockDesc), config.unlock_level);
+        if (isUnlocked)
+            ShowToday();
+    }
+
+    void ShowToday()
+    {
+        int today = TodayDateKey;
+        txt_daily_month.Term = QxTranslationKey.MonthNames[today / 100 % 100 - 1];
+        txt_daily_day.Value = (today % 100).ToString();
+        bool isCleared = GameProfile.Instance.DailyChallengeProfile.IsDayCleared(today);
+        txt_daily_start.Term = isCleared ? QxTranslationKey.CommonCompleted : QxTranslationKey.CommonStart;
+        DailyChallengeUIAnalytics.LogDailyChalImp(today);
+    }
+
+    void RefreshCoin() => txt_coin.Value = GameProfile.Instance.UserProfile.Coins.ToString();
+
+    void PlayEnterAnim() => Get<Animator>()!.Play("Enter");
+
+    static void LogHomeImp()
+    {
+        var director = MainLineDirector.Instance;
+        var level = director.IsAvailable ? director.GetLevelByIndex(LevelIndex, true, true) : null;
+        HomePageAnalytics.LogHomeImp(LevelIndex, level, MainLine.HasProgress);
+    }
+
+    static void OnBtnPlayClick()
+    {
+        if (!MainLineDirector.Instance.IsAvailable)
+        {
+            LogKit.E($"[Qx-Game] 主线入口已禁用：{MainLineDirector.Instance.UnavailableReason}");
+            return;
+        }
+        UIUtil.AnswerClick();
+        App.Event.DispatchEvent(GameEvent.StartGame, EventTiming.Queued);
+    }
+
+    static void OnBtnSettingsClick()
+    {
+        UIUtil.AnswerClick();
+        App.UI.OpenAsync<SettingsView>().Forget();
+    }
+
+    static void OnBtnDailyChallengeClick()
+    {
+        if (!DailyChallengeDirector.Instance.IsAvailable)
+        {
+            LogKit.E($"[Qx-Game] 每日挑战入口已禁用：{DailyChallengeDirector.Instance.UnavailableReason}");
+            return;
+        }
+        UIUtil.AnswerClick();
+        DailyChallengeUIAnalytics.LogDailyChalClk(TodayDateKey);
+        App.UI.OpenAsync<DailyChallengeView>().Forget();
+    }
+
+    /// <summary>A button that leads nowhere doesn't give way either.</summary>
+    static void LetPress(Button button, bool canPress)
+    {
+        button.interactable = canPress;
+        if (button.Get<QxButtonScaleEffect>() is { } effect)
+            effect.Enabled = canPress;
+    }
 }

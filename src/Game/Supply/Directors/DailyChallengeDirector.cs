@@ -6,4 +6,7 @@ namespace QXGame;
 public sealed class DailyChallengeDirector : Singleton<DailyChallengeDirector>
 {
     public bool IsAvailable => false;
+
+    /// <summary>Null when available.</summary>
+    public string? UnavailableReason => "there are no daily levels yet";
 }

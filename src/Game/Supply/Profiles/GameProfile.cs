@@ -9,6 +9,8 @@ public sealed class GameProfile : Singleton<GameProfile>
 
     public MainLineProfile MainLineProfile { get; } = new();
 
+    public DailyChallengeProfile DailyChallengeProfile { get; } = new();
+
     public TutorialProfile TutorialProfile { get; } = new();
 
     public RatingProfile RatingProfile { get; } = new();

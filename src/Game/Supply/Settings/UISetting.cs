@@ -30,6 +30,9 @@ public sealed class MainPageParams
     /// <summary>The play button's sprite for each difficulty.</summary>
     public List<Sprite> difficultyButtonBg = [];
     public List<Color> difficultyLabelColor = [];
+
+    /// <summary>Of the word on the tag at the play button's edge; the first is never seen.</summary>
+    public List<Color> difficultyTagColor = [];
     public Sprite? lockDailyBg;
     public Sprite? unlockDailyBg;
     public Sprite? lockCalendarSprite;

@@ -1,0 +1,235 @@
+using Engine;
+using Pelko;
+using TQ;
+
+namespace QXGame;
+
+/// <summary>Sound, music and vibration, the ways to the game's makers, and the version. What leads nowhere yet is left out.</summary>
+[UIView(UILayer.MiddleLayer, "Assets/QXGame/Bundles/UI/SettingsView")]
+public sealed class SettingsView : QxUIView
+{
+    const float AchievementPause = 0.5f;
+
+    /// <summary>The two pictures of a switch.</summary>
+    sealed record ToggleStateObj(Node onObj, Node offObj)
+    {
+        public static ToggleStateObj Of(Button button) => new(button.Node.Find("on")!, button.Node.Find("off")!);
+
+        public void Show(bool isOn)
+        {
+            onObj.Active = isOn;
+            offObj.Active = !isOn;
+        }
+    }
+
+    readonly VersionTaps _versionTaps = new();
+
+    Button btn_back = null!;
+    ScrollView scr_main = null!;
+
+    Rect rect_top_content = null!;
+    Node obj_preference = null!;
+    Image img_group1 = null!;
+    Image img_sound = null!;
+    Button btn_sound = null!;
+    Node obj_line1 = null!;
+    Image img_bgm = null!;
+    Button btn_bgm = null!;
+    Node obj_line2 = null!;
+    Image img_vibration = null!;
+    Button btn_vibration = null!;
+    Image img_group_achieve = null!;
+    Image img_achievement = null!;
+    Button btn_achievement = null!;
+    Node information = null!;
+    Image img_group2 = null!;
+    Image img_contact = null!;
+    Button btn_contact = null!;
+
+    LayoutElement rect_midle_content = null!;
+    Rect rect_bottom_content = null!;
+    Button btn_cheating = null!;
+    Button btn_privacy = null!;
+    Button btn_terms = null!;
+    Text txt_version = null!;
+    Node txt_privacy = null!;
+    Node txt_terms = null!;
+
+    ToggleStateObj sound_state_obj = null!;
+    ToggleStateObj bgm_state_obj = null!;
+    ToggleStateObj vabration_state_obj = null!;
+    float _rect_top_content_height = float.MinValue;
+
+    static SettingsManager Settings => SettingsManager.Instance;
+
+    protected override void ScriptGenerator()
+    {
+        const string Content = "root/safe_area/content_safe_area/scr_main/Viewport/Content/";
+        const string Top = Content + "rect_top_content/", Bottom = Content + "rect_bottom_content/";
+        btn_back = FindChildComponent<Button>("root/safe_area/pelko_settings_title/btn_back")!;
+        scr_main = FindChildComponent<ScrollView>("root/safe_area/content_safe_area/scr_main")!;
+
+        rect_top_content = FindChildComponent<Rect>(Content + "rect_top_content")!;
+        obj_preference = FindChild(Top + "obj_preference")!;
+        img_group1 = FindChildComponent<Image>(Top + "img_group1")!;
+        img_sound = FindChildComponent<Image>(Top + "img_group1/img_sound")!;
+        btn_sound = FindChildComponent<Button>(Top + "img_group1/img_sound/btn_sound")!;
+        obj_line1 = FindChild(Top + "img_group1/obj_line1")!;
+        img_bgm = FindChildComponent<Image>(Top + "img_group1/img_bgm")!;
+        btn_bgm = FindChildComponent<Button>(Top + "img_group1/img_bgm/btn_bgm")!;
+        obj_line2 = FindChild(Top + "img_group1/obj_line2")!;
+        img_vibration = FindChildComponent<Image>(Top + "img_group1/img_vibration")!;
+        btn_vibration = FindChildComponent<Button>(Top + "img_group1/img_vibration/btn_vibration")!;
+        img_group_achieve = FindChildComponent<Image>(Top + "img_group_achieve")!;
+        img_achievement = FindChildComponent<Image>(Top + "img_group_achieve/img_achievement")!;
+        btn_achievement = FindChildComponent<Button>(Top + "img_group_achieve/img_achievement/btn_achievement")!;
+        information = FindChild(Top + "information")!;
+        img_group2 = FindChildComponent<Image>(Top + "img_group2")!;
+        img_contact = FindChildComponent<Image>(Top + "img_group2/img_contact")!;
+        btn_contact = FindChildComponent<Button>(Top + "img_group2/img_contact/btn_contact")!;
+
+        rect_midle_content = FindChildComponent<LayoutElement>(Content + "rect_midle_content")!;
+        rect_bottom_content = FindChildComponent<Rect>(Content + "rect_bottom_content")!;
+        btn_cheating = FindChildComponent<Button>(Bottom + "btn_cheating")!;
+        btn_privacy = FindChildComponent<Button>(Bottom + "btn_privacy")!;
+        btn_terms = FindChildComponent<Button>(Bottom + "btn_terms")!;
+        txt_version = FindChildComponent<Text>(Bottom + "txt_version")!;
+        txt_privacy = FindChild(Bottom + "txt_privacy")!;
+        txt_terms = FindChild(Bottom + "txt_terms")!;
+    }
+
+    protected override void AddEvent()
+    {
+        base.AddEvent();
+        App.Event.AddEvent(GameEvent.RemoteConfigsUpdate, RefreshViewByRemoteConfigs, this);
+    }
+
+    protected override void OnEnter()
+    {
+        base.OnEnter();
+        QxAdsManager.Instance.HideBanner();
+        AdaptPad();
+        OfferLinks();
+        AddListeners();
+        sound_state_obj = ToggleStateObj.Of(btn_sound);
+        bgm_state_obj = ToggleStateObj.Of(btn_bgm);
+        vabration_state_obj = ToggleStateObj.Of(btn_vibration);
+        txt_version.Value = "Version " + VersionManager.Instance.GetAppVersion().Version;
+        RefreshViewByRemoteConfigs();
+        OnRefresh();
+    }
+
+    protected override void OnRefresh()
+    {
+        base.OnRefresh();
+        _versionTaps.Reset();
+        sound_state_obj.Show(!Settings.GetSoundMute());
+        bgm_state_obj.Show(!Settings.GetBgmMute());
+        vabration_state_obj.Show(Settings.GetVibration());
+    }
+
+    protected override void OnLateUpdate() => RefreshContentSize();
+
+    protected override void OnExit()
+    {
+        base.OnExit();
+        QxAdsManager.Instance.ShowBanner(QxAdsManager.MainScene);
+    }
+
+    /// <summary>On a tablet the rows of a group share one patch, with seams between them.</summary>
+    void AdaptPad()
+    {
+        bool isTablet = UIUtil.IsTablet();
+        foreach (var group in new[] { img_group1, img_group_achieve, img_group2 })
+            group.Enabled = isTablet;
+        foreach (var row in new[] { img_sound, img_bgm, img_vibration, img_achievement, img_contact })
+            row.Enabled = !isTablet;
+        obj_line1.Active = isTablet;
+        obj_preference.Active = false;
+    }
+
+    void OfferLinks()
+    {
+        var details = PelkoSdk.Details;
+        information.Active = img_group2.Node.Active = details.EmailUrl != "";
+        btn_privacy.Node.Active = txt_privacy.Active = details.PolicyUrl != "";
+        btn_terms.Node.Active = txt_terms.Active = details.TermsUrl != "";
+    }
+
+    void AddListeners()
+    {
+        btn_back.AddListener(Answer(static () => App.UI.Close<SettingsView>()));
+        btn_sound.AddListener(Answer(SwitchSound));
+        btn_bgm.AddListener(Answer(SwitchBgm));
+        btn_vibration.AddListener(Answer(SwitchVibration));
+        btn_contact.AddListener(Answer(SendMail));
+        btn_privacy.AddListener(static () => Host.OpenUrl(PelkoSdk.Details.PolicyUrl));
+        btn_terms.AddListener(static () => Host.OpenUrl(PelkoSdk.Details.TermsUrl));
+        btn_cheating.AddListener(TapVersion);
+        UIUtil.AddSafeListener(btn_achievement, AchievementsManager.Instance.ShowAchievementUI, AchievementPause);
+    }
+
+    /// <summary>The answer comes first, so that it still follows the old settings.</summary>
+    static Action Answer(Action action) => () =>
+    {
+        UIUtil.AnswerClick();
+        action();
+    };
+
+    void SwitchSound()
+    {
+        bool isOn = Settings.GetSoundMute();
+        Settings.SetSoundMute(!isOn);
+        App.Event.DispatchEvent(GameEvent.UseSoundSwitch, isOn);
+        sound_state_obj.Show(isOn);
+    }
+
+    void SwitchBgm()
+    {
+        bool isOn = Settings.GetBgmMute();
+        Settings.SetBgmMute(!isOn);
+        bgm_state_obj.Show(isOn);
+    }
+
+    void SwitchVibration()
+    {
+        bool isOn = !Settings.GetVibration();
+        Settings.SetVibration(isOn);
+        App.Event.DispatchEvent(GameEvent.UseVibrationSwitch, isOn);
+        vabration_state_obj.Show(isOn);
+    }
+
+    static void SendMail()
+    {
+        var account = AccountDataStore.Instance;
+        FuncUtil.SendMailByMailApp(
+            [PelkoSdk.Details.EmailUrl], $"Feedback-Maze Tumult (A{VersionManager.Instance.GetAppVersion()})", "",
+            GameProfile.Instance.ToString(), account.Uid ?? "", account.CurrentDevice?.DeviceId ?? "");
+    }
+
+    void TapVersion()
+    {
+        if (!_versionTaps.Add(Utility.Time.Now))
+            return;
+        EngineLog.Info("Cheating[√] : success!");
+        QxDebug.ShowPanel();
+    }
+
+    void RefreshViewByRemoteConfigs()
+    {
+        bool offersMusic = SettingsManager.IsBgmEnabled();
+        img_bgm.Node.Active = offersMusic;
+        obj_line2.Active = offersMusic && UIUtil.IsTablet();
+    }
+
+    /// <summary>Gives the page the height of its rows and its foot; it scrolls where the screen has less.</summary>
+    void RefreshContentSize()
+    {
+        float height = rect_top_content.Height;
+        if (MathF.Abs(height - _rect_top_content_height) < 0.01f)
+            return;
+        _rect_top_content_height = height;
+        float missing = height + rect_midle_content.least.Y + rect_bottom_content.Height - scr_main.viewport!.Height;
+        scr_main.content.SizeDelta = new(0, MathF.Max(missing, 0));
+    }
+}
