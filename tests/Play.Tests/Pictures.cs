@@ -72,6 +72,37 @@ static class Pictures
         player.Wait(0.5);
     }
 
+    static void HomeDark(Player player) => Home(player, Theme.Dark, level: 42);
+
+    static void HomeLight(Player player) => Home(player, Theme.Light, level: 42);
+
+    static void HomeHard(Player player) => Home(player, Theme.Dark, level: 43);
+
+    static void HomeSuperHard(Player player) => Home(player, Theme.Light, level: 45);
+
+    static void HomeEntry(Player player)
+    {
+        HomeScene.Open(player);
+        player.Wait(0.12);
+    }
+
+    static void Home(Player player, Theme theme, int level)
+    {
+        HomeScene.Open(player, theme, level);
+        player.Wait(1);
+    }
+
+    static void SettingsDark(Player player) => Settings(player, Theme.Dark);
+
+    static void SettingsLight(Player player) => Settings(player, Theme.Light);
+
+    static void Settings(Player player, Theme theme)
+    {
+        Home(player, theme, level: 2);
+        player.Tap("btn_settings");
+        player.Wait(1);
+    }
+
     static void PiecesDark(Player player) => Gallery.Show(player, Theme.Dark);
 
     static void PiecesLight(Player player) => Gallery.Show(player, Theme.Light);
@@ -80,9 +111,11 @@ static class Pictures
 
     static void PiecesChinese(Player player) => Gallery.Show(player, Theme.Light, "zh-CN");
 
-    /// <summary>Lists all pictures and makes them, or those named.</summary>
-    public static int Make(string[] names)
+    /// <summary>Lists all pictures and makes them, or those named. Words from the first "--" on choose another screen, as for the game.</summary>
+    public static int Make(string[] words)
     {
+        var names = words.TakeWhile(static word => !word.StartsWith("--")).ToArray();
+        var options = string.Join(' ', words.Skip(names.Length));
         var all = typeof(Pictures).GetMethods(BindingFlags.Static | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
             .Where(method => method.GetParameters() is [{ ParameterType: var type }] && type == typeof(Player))
             .ToDictionary(method => method.Name, method => method.CreateDelegate<Action<Player>>(), StringComparer.OrdinalIgnoreCase);
@@ -100,7 +133,7 @@ static class Pictures
             var file = Path.Combine("pictures", $"{name}.png");
             try
             {
-                using var player = new Player();
+                using var player = new Player(options);
                 play(player);
                 player.SavePicture(file);
                 Console.WriteLine($"{file}  {watch.ElapsedMilliseconds} ms");

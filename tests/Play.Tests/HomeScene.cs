@@ -1,0 +1,24 @@
+using Pelko;
+using QXGame;
+using TQ;
+
+namespace Play.Tests;
+
+/// <summary>The home page of a player who has come some way.</summary>
+static class HomeScene
+{
+    /// <param name="level">As the player counts, from 1; the player has begun it.</param>
+    public static void Open(Player player, Theme theme = Theme.Dark, int level = 42, long coins = 1240)
+    {
+        player.Until(static () => App.UI?.IsTablet is not null, "the game is prepared");
+        Player.Find("Root/page")?.Destroy();
+        var store = PelkoProperty.Instance;
+        store.SetInt(DataPropertyKeys.LevelIndex, level - 1);
+        store.SetInt(DataPropertyKeys.LevelState, (int)MainLineState.InProgress);
+        store.SetInt(DataPropertyKeys.LevelHasProgress, 1);
+        store.SetLong(DataPropertyKeys.Coins, coins);
+        GameProfile.Instance.Load();
+        ThemeManager.Instance.CurrentTheme = theme;
+        App.ChangeProcedure<QXHome>(true);
+    }
+}
