@@ -94,6 +94,73 @@ public class SharedScreenTests
     }
 
     [Fact]
+    public void A_picture_lies_behind_the_board_until_a_colour_does()
+    {
+        using var player = Start();
+        var camera = LevelWorld.Instance.LevelBackground.levelCamera;
+        var file = Path.Combine(player.Folder, "picture.png");
+        Themes.SetCustomBackgroundImage(file);
+        Themes.ApplyBackground();
+        player.Wait(0.2);
+        Assert.Null(camera.Node.Find("picture"));
+
+        player.SavePicture(file);
+        Themes.ApplyBackground();
+        player.Until(() => camera.Node.Find("picture") is not null, "the picture is read");
+        player.Step();
+        Assert.Equal(camera.View.Width, camera.Node.Find<SpriteRenderer>("picture")!.Size.X);
+        Assert.False(Themes.UsesPaletteBackground);
+
+        Themes.SetCustomBackgroundColor(lightInk);
+        Themes.ApplyBackground();
+        player.Step();
+        Assert.Null(camera.Node.Find("picture"));
+        Assert.Equal((lightInk, lightInk), (camera.Background, Themes.GetBackgroundColor()));
+    }
+
+    [Fact]
+    public void Music_plays_once_and_only_while_it_is_allowed()
+    {
+        using var player = Start();
+        var settings = SettingsManager.Instance;
+        Assert.True(settings.GetVibration());
+        settings.PlayBgm();
+        Assert.Equal(0, CountPlayingMusic());
+        RemoteConfigsManager.Instance.GetConfig<PerformanceConfig>().enable_bgm = true;
+        UpdateRemote();
+        settings.PlayBgm();
+        settings.ChangeBgm(settings.BgmIndex);
+        settings.ChangeBgm(99);
+        player.Until(static () => CountPlayingMusic() == 1, "the music plays");
+        RemoteConfigsManager.Instance.GetConfig<PerformanceConfig>().enable_bgm = false;
+        UpdateRemote();
+        player.Step();
+        Assert.Equal(0, CountPlayingMusic());
+
+        settings.SetVibration(false);
+        settings.SetSoundMute(true);
+        player.Restart();
+        WaitForStart(player);
+        Assert.Equal((false, true, false), (SettingsManager.Instance.GetVibration(), SettingsManager.Instance.GetSoundMute(), SettingsManager.Instance.GetBgmMute()));
+    }
+
+    [Fact]
+    public void The_mask_takes_touches_only_while_it_is_seen()
+    {
+        using var player = Start();
+        var mask = Scene.Find("UIRoot/Mask")!;
+        Assert.False(mask.Get<Image>()!.Enabled);
+        App.Event.DispatchEvent(GameEvent.InGameMaskFadeIn, 0.2f);
+        player.Wait(0.25);
+        Assert.Equal((true, 1), (mask.Get<Image>()!.Enabled, mask.Get<CanvasGroup>()!.Alpha));
+        App.Event.DispatchEvent(GameEvent.InGameMaskFadeOut, 0.2f);
+        player.Wait(0.1);
+        Assert.True(mask.Get<Image>()!.Enabled);
+        player.Wait(0.15);
+        Assert.False(mask.Get<Image>()!.Enabled);
+    }
+
+    [Fact]
     public void A_quick_second_click_is_felt_but_does_nothing()
     {
         using var player = Start();
@@ -188,11 +255,13 @@ public class SharedScreenTests
         Assert.Equal(["entered", "left at 0.2"], told);
     }
 
+    static int CountPlayingMusic() =>
+        Scene.Roots.SelectMany(static root => root.GetAll<SoundSource>()).Count(static source => source is { IsPlaying: true, loop: true });
+
     static Player Start()
     {
         var player = new Player();
         WaitForStart(player);
-        Player.Find("Root/page")?.Destroy();
         return player;
     }
 

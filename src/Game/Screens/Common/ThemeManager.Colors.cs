@@ -4,16 +4,25 @@ namespace QXGame;
 
 public sealed partial class ThemeManager
 {
-    Color? _customBgColor;
+    /// <summary>What lies behind the board. Once a debug panel has set something else than the palette, that stays until the game ends.</summary>
+    public enum BackgroundMode
+    {
+        Palette,
+        CustomColor,
+        CustomImage,
+    }
+
+    BackgroundMode _bgMode;
+    Color _customBgColor;
+    string _customBgImagePath = "";
     Color? _customDotColor;
     Color? _customBlockedColor;
     Color[]? _customLineColors;
     bool _isLineColorCustom;
 
-    /// <summary>The level's background is the palette's, not one that a debug panel has set.</summary>
-    public bool UsesPaletteBackground => _customBgColor is null;
+    public bool UsesPaletteBackground => _bgMode == BackgroundMode.Palette;
 
-    public Color GetBackgroundColor() => _customBgColor ?? ActivePalette.backgroundColor;
+    public Color GetBackgroundColor() => _bgMode == BackgroundMode.CustomColor ? _customBgColor : ActivePalette.backgroundColor;
 
     public Color GetDotColor() => _customDotColor ?? ActiveThemeSuit.dotColor;
 
@@ -57,7 +66,20 @@ public sealed partial class ThemeManager
 
     // What debug panels try out lasts until the game ends.
 
-    public void SetCustomBackgroundColor(Color color) => _customBgColor = color;
+    /// <summary>Shows after <see cref="ApplyBackground"/>.</summary>
+    public void SetCustomBackgroundColor(Color color) => (_bgMode, _customBgColor) = (BackgroundMode.CustomColor, color);
+
+    /// <inheritdoc cref="SetCustomBackgroundColor"/>
+    public void SetCustomBackgroundImage(string filePath) => (_bgMode, _customBgImagePath) = (BackgroundMode.CustomImage, filePath);
+
+    public void ApplyBackground()
+    {
+        var background = LevelWorld.Instance.LevelBackground;
+        if (_bgMode == BackgroundMode.CustomImage)
+            background.ApplyTextureFromPath(_customBgImagePath);
+        else
+            background.ApplyColor(GetBackgroundColor());
+    }
 
     public void SetCustomDotColor(Color color) => _customDotColor = color;
 
