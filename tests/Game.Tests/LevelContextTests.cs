@@ -60,6 +60,17 @@ public sealed class LevelContextTests : IDisposable
             ["lives 1", "lives 0", "lives 0", "lives 3", "blocked 1002 True", "left 1002 from 1002", "blocked 1002 False"], told);
     }
 
+    [Fact]
+    public void TailUncoversItsWayOutAndCoversOnlyItsOwnCellsComingHome()
+    {
+        var context = Play(null);
+        var trail = new TailTrail(context.GetSegmentConfig(1002)!, context);
+        Assert.Empty(trail.GetUncovered(0, 0).ToArray());
+        Assert.Equal([4002, 3002], trail.GetUncovered(0, 1.5f).ToArray());
+        Assert.Equal([2002, 1002, 2], trail.GetUncovered(1.5f, 9).ToArray());
+        Assert.Equal([1002, 2002], trail.GetCovered(9, 1.5f).ToArray().Order());
+    }
+
     static LevelContext Play(Dictionary<string, string>? extra, int lives = 0)
     {
         var level = new LevelConfig { levelId = 1, difficulty = LevelDifficulty.Hard, initialSegments = [new([new(2, 1), new(2, 4)])] };

@@ -10,8 +10,11 @@ namespace QXGame;
 /// </summary>
 public sealed class BoardDots(DotRenderer resting, DotRenderer flashing)
 {
-    readonly List<(int Cell, double Begin)> _flashes = [];
+    const double Never = double.NegativeInfinity;
+
+    readonly List<int> _flashes = [];
     Dot[] _dots = [];
+    double[] _flashBegins = [];
     int _width;
     BoardPlane _plane;
     Vector2 _middle;
@@ -40,6 +43,8 @@ public sealed class BoardDots(DotRenderer resting, DotRenderer flashing)
         _middle = new Vector2(area.X + area.Width / 2, area.Y + area.Height / 2);
         _halfSide = Math.Max(area.Width, area.Height) / 2;
         _dots = new Dot[board.GridWidth * board.GridHeight];
+        _flashBegins = new double[_dots.Length];
+        Array.Fill(_flashBegins, Never);
         resting.dotSize = flashing.dotSize = Setting.dotSize;
         resting.Reset(_dots.Length);
         for (int i = 0; i < _dots.Length; i++)
@@ -74,7 +79,8 @@ public sealed class BoardDots(DotRenderer resting, DotRenderer flashing)
             if (Find(cell) is not { } i)
                 continue;
             _dots[i] = active ? Dot.Shown : Dot.Hidden;
-            _flashes.RemoveAll(flash => flash.Cell == i);
+            if (!active)
+                _flashBegins[i] = Never;
             ShowResting(i);
         }
     }
@@ -87,8 +93,11 @@ public sealed class BoardDots(DotRenderer resting, DotRenderer flashing)
             return;
         foreach (int cell in cells)
         {
-            if (Find(cell) is { } i)
-                _flashes.Add((i, Clock.Now));
+            if (Find(cell) is not { } i)
+                continue;
+            if (!_flashes.Contains(i))
+                _flashes.Add(i);
+            _flashBegins[i] = Clock.Now;
         }
     }
 
@@ -112,14 +121,18 @@ public sealed class BoardDots(DotRenderer resting, DotRenderer flashing)
     void ShowFlashes()
     {
         float half = Setting.dotContrailDuration / 2;
-        _flashes.RemoveAll(flash => Clock.Now - flash.Begin >= 2 * half);
-        flashing.Reset(_flashes.Count);
-        for (int i = 0; i < _flashes.Count; i++)
+        for (int k = _flashes.Count - 1; k >= 0; k--)
         {
-            var (cell, begin) = _flashes[i];
-            float part = 1 - Math.Abs((float)(Clock.Now - begin) / half - 1);
+            if (Clock.Now - _flashBegins[_flashes[k]] >= 2 * half)
+                _flashes.RemoveAt(k);
+        }
+        flashing.Reset(_flashes.Count);
+        for (int k = 0; k < _flashes.Count; k++)
+        {
+            int i = _flashes[k];
+            float part = 1 - Math.Abs((float)(Clock.Now - _flashBegins[i]) / half - 1);
             var color = Color.Lerp(Theme.GetDotColor(), Theme.GetDotContrailColor(), part);
-            flashing.Set(i, PlaceOf(cell), float.Lerp(1, Setting.dotContrailScale, part), color);
+            flashing.Set(k, PlaceOf(i), float.Lerp(1, Setting.dotContrailScale, part), color);
         }
     }
 
