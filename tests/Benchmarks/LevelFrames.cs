@@ -15,15 +15,18 @@ static class LevelFrames
 
     static readonly LevelConfig largest = Wind(64, 128, 4);
 
+    static Vector2 Middle => new(Screen.Width / 2f, Screen.Height / 2f);
+
     public static int Run()
     {
         using var surface = Frames.Open();
         Console.WriteLine($"540 x 960, {(surface.Graphics is null ? "drawn by the processor" : "OpenGL")}; milliseconds a frame\n");
         Console.WriteLine($"{"",-62}{"median",8}{"95 %",8}{"limit",8}");
         Play(surface);
-        foreach (var address in (string[])["level_60", "level_300", "level_500"])
-            Enter(surface, address, 16);
-        Enter(surface, "", 100);
+        foreach (int id in (int[])[60, 300, 500])
+            Enter(surface, new Level(id), 16);
+        Enter(surface, new Level(largest), 100);
+        Ready(surface, new Level(500));
         Ripple(surface);
         Build(surface);
         Rest(surface);
@@ -32,8 +35,8 @@ static class LevelFrames
 
     static void Ripple(OffscreenSurface surface)
     {
-        using var host = Open(surface, "", false, 0);
-        host.Step();
+        var saved = new PlayData { Lives = 3, RemainingSegments = [largest.initialSegments[0].CalcSegmentId()] };
+        using var host = Open(surface, largest, false, saved);
         LevelWorld.Instance.GridBoard.PlayNormalLevelEnding();
         var times = new double[60];
         for (int i = 0; i < times.Length; i++)
@@ -43,7 +46,7 @@ static class LevelFrames
 
     static void Build(OffscreenSurface surface)
     {
-        using var host = Open(surface, "", false);
+        using var host = Open(surface, largest, false);
         var segments = LevelWorld.Instance.LevelSegments;
         double[] times = new double[9], warmUp = new double[9];
         for (int i = 0; i < times.Length; i++)
@@ -56,18 +59,17 @@ static class LevelFrames
         Frames.Print("warm-up: 100 arrows", warmUp, 16);
     }
 
-    /// <summary>Taps so that always some arrows move, while the camera pans.</summary>
+    /// <summary>Taps so that always some arrows move, while a finger drags the board about.</summary>
     static void Play(OffscreenSurface surface)
     {
-        using var host = Open(surface, "", false);
+        using var host = Open(surface, largest, false);
         var context = LevelContext.Instance!;
         var arrows = LevelWorld.Instance.LevelSegments.Segments;
-        var camera = LevelWorld.Instance.LevelCamera.levCamera.Node;
-        var home = camera.Position;
+        host.PointerDown(0, Middle);
         List<double> times = [];
         for (int i = -Warm; i < Count; i++)
         {
-            camera.Position = home + new Vector3(MathF.Sin(i * 0.05f) * 8, MathF.Sin(i * 0.03f) * 8, 0);
+            host.PointerMove(0, Middle + new Vector2(MathF.Sin(i * 0.05f), MathF.Sin(i * 0.03f)) * 200);
             if (i % 3 == 0 && arrows.Values.Count(static arrow => arrow.State != SegmentState.Idle) < Moving)
                 App.Event.DispatchEvent(GameEvent.SegmenClick, context.RemainingSegments.First(context.IsSegmentRemovable));
             double time = Frames.Time(host.Step);
@@ -77,24 +79,40 @@ static class LevelFrames
         Frames.Print("play: 8,192 cells, 512 arrows, 20 always leave, camera pans", [.. times], 8);
     }
 
-    static void Enter(OffscreenSurface surface, string address, double limit)
+    /// <summary>All frames from the one that first shows the board until the player may tap.</summary>
+    static void Enter(OffscreenSurface surface, Level level, double limit)
     {
-        using var host = Open(surface, address, true);
-        var level = LevelContext.Instance!.LevelConfig;
-        var camera = LevelWorld.Instance.LevelCamera;
-        float scale = camera.CurrentGridScale;
-        var times = new double[60];
+        using var host = Begin(surface);
+        List<double> times = [];
+        bool isShown = false;
+        App.Event.AddEvent<QxEventLevelStartedParam>(GameEvent.LevelStarted, _ => isShown = true);
+        Ask(level, true);
+        Until(host, () => isShown);
+        while (LevelWorld.Instance.IsLevelSwitching)
+            times.Add(Frames.Time(host.Step));
+        var config = LevelContext.Instance!.LevelConfig;
+        Frames.Print($"entry: {config.gridWidth * config.gridHeight:N0} cells, {config.initialSegments.Count} arrows grow, camera zooms", [.. times], limit);
+    }
+
+    /// <summary>From the request until taps count, at the pace of a real screen.</summary>
+    static void Ready(OffscreenSurface surface, Level level)
+    {
+        using var host = Begin(surface);
+        var times = new double[9];
         for (int i = 0; i < times.Length; i++)
         {
-            camera.CurrentGridScale = scale * (0.6f + 0.4f * i / times.Length);
-            times[i] = Frames.Time(host.Step);
+            var watch = Stopwatch.StartNew();
+            Ask(level, false);
+            for (host.Step(); LevelWorld.Instance.IsLevelSwitching; host.Step())
+                Thread.Sleep(16);
+            times[i] = watch.Elapsed.TotalMilliseconds;
         }
-        Frames.Print($"entry: {level.gridWidth * level.gridHeight:N0} cells, {level.initialSegments.Count} arrows grow, camera zooms", times, limit);
+        Frames.Print("ready: from the request of the last level to its first tap", times, 400);
     }
 
     static void Rest(OffscreenSurface surface)
     {
-        using var host = Open(surface, "", false);
+        using var host = Open(surface, largest, false);
         for (int i = 0; i < 60; i++)
             host.Step();
         int painted = host.Painted;
@@ -103,33 +121,28 @@ static class LevelFrames
         Console.WriteLine($"{"a level at rest: frames drawn in 180",-62}{host.Painted - painted,8}{"",8}{0,8}");
     }
 
-    /// <param name="address">Of a shipped level; empty for the largest one that is allowed.</param>
-    static OffscreenHost Open(OffscreenSurface surface, string address, bool playEnter, int arrows = int.MaxValue)
+    /// <summary>The game with a level that may be played.</summary>
+    static OffscreenHost Open(OffscreenSurface surface, LevelConfig level, bool playEnter, PlayData? saved = null)
+    {
+        var host = Begin(surface);
+        Ask(new Level(level), playEnter, saved);
+        Until(host, static () => !LevelWorld.Instance.IsLevelSwitching);
+        return host;
+    }
+
+    /// <summary>The game without the level that it opens with.</summary>
+    static OffscreenHost Begin(OffscreenSurface surface)
     {
         var folder = Directory.CreateTempSubdirectory("level-frames-").FullName;
         var host = new OffscreenHost(GameStart.Settings(LaunchOptions.Parse([]), folder), GameStart.Run, 60, surface);
         Until(host, static () => LevelWorld.HasInstance && LevelWorld.Instance.CurrentLevel is not null);
         LevelWorld.Instance.DestroyWorld();
         Until(host, static () => !LevelWorld.Instance.IsLevelSwitching);
-        var level = largest;
-        if (address.Length > 0)
-        {
-            var load = App.Res.LoadAssetAsync<LevelAsset>(address, address, QXGameConfig.Instance.gamePlayPackageSetting.packageName);
-            Until(host, () => load.IsCompleted);
-            level = load.Result!.levelConfig;
-        }
-        var world = LevelWorld.Instance;
-        var context = LevelContext.Create(level, address, new PlayOptions());
-        context.SetPlayData(3, [.. context.RemainingSegments.Take(arrows)], []);
-        world.GridBoard.Initialize();
-        var build = world.LevelSegments.InitializeAsync(300);
-        Until(host, () => build.IsCompleted);
-        world.LevelCamera.FocusView(false, null);
-        world.LevelSegments.Display(playEnter, null);
-        world.GridBoard.ShowAllDots(true);
-        context.SegmentClickable = true;
         return host;
     }
+
+    static void Ask(Level level, bool playEnter, PlayData? saved = null) =>
+        LevelWorld.Instance.PlayLevel(level, saved, new PlayOptions { PlayEnter = playEnter, IsContinue = saved is not null });
 
     static void Until(OffscreenHost host, Func<bool> condition)
     {
