@@ -53,6 +53,7 @@ static class Gallery
           <Node name="toast" template="Shared/Toast"> <Rect position="0 -740"/> <Node name="text" template="Shared/ToastText"> <Text term="common/not_enough_coins"/> </Node> </Node>
           <Node name="rays" template="Shared/RoundButton"> <Rect anchors="0 0 0 0" position="96 180"/> <Node name="icon"> <Image sprite="icons/rays_off"/> </Node> </Node>
           <Node name="hint" template="Shared/AccentRoundButton"> <Rect anchors="1 0 1 0" position="-96 180"/> <Node name="icon"> <Image sprite="icons/hint"/> </Node> </Node>
+          <Node name="stars" template="Shared/RatingStars"> <Rect anchors="0.5 0 0.5 0" position="0 84"/> </Node>
         </Node>
         """;
 
@@ -61,7 +62,7 @@ static class Gallery
         player.Until(static () => App.UI?.IsTablet is not null, "the game is prepared");
         ThemeManager.Instance.CurrentTheme = theme;
         Localization.Language = language;
-        Template.Parse(Page, "gallery").Instantiate(Scene.Find("UIRoot/Root"));
+        Template.Parse(Page, "gallery").Instantiate(Scene.Find("UIRoot/Root")).Find<UIRatingStars>("stars")!.Value = 4;
         player.Wait(0.5);
     }
 }

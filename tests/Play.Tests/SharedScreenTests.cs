@@ -202,6 +202,28 @@ public class SharedScreenTests
     }
 
     [Fact]
+    public void A_row_of_stars_is_lit_up_to_the_clicked_one()
+    {
+        using var player = Start();
+        var row = Packages.Find<Template>("Shared/RatingStars").Instantiate(Scene.Find("UIRoot/Root"));
+        var stars = row.Get<UIRatingStars>()!;
+        List<int> told = [];
+        stars.OnValueChanged = told.Add;
+        Click(3);
+        Click(3);
+        Assert.Equal((3, "11100"), (stars.Value, Lit()));
+        stars.Enabled = false;
+        Click(5);
+        Click(2);
+        Assert.Equal((3, "11100"), (stars.Value, Lit()));
+        Assert.Equal([3, 3], told);
+
+        void Click(int star) => row.Find<Button>($"star{star}")!.Click();
+
+        string Lit() => string.Concat(row.GetAll<UIRatingStarItem>().Select(static star => star.Value ? 1 : 0));
+    }
+
+    [Fact]
     public void A_toast_goes_by_itself_and_gives_way_to_the_next()
     {
         using var player = Start();

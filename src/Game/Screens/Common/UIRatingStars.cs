@@ -1,0 +1,50 @@
+using Engine;
+
+namespace QXGame;
+
+/// <summary>A row of stars that the player rates with. While the component is not enabled, it keeps its rating whatever is clicked.</summary>
+public sealed class UIRatingStars : Component
+{
+    [Authored] RowLayout _layout = null!;
+
+    UIRatingStarItem[] _stars = [];
+    int _value;
+
+    /// <summary>Hears every rating, also one from code.</summary>
+    public Action<int>? OnValueChanged { get; set; }
+
+    /// <summary>How many stars are lit.</summary>
+    public int Value
+    {
+        get => _value;
+        set => SetValue(value);
+    }
+
+    /// <summary>Lays the stars out from the right.</summary>
+    public bool IsRTL
+    {
+        set
+        {
+            _layout.reversed = value;
+            _layout.Node.Rect!.Rebuild();
+        }
+    }
+
+    public void SetValue(int value)
+    {
+        if (Enabled)
+        {
+            _value = value;
+            OnValueChanged?.Invoke(value);
+        }
+        foreach (var star in _stars)
+            star.Value = star.Id <= _value;
+    }
+
+    protected override void OnWake()
+    {
+        _stars = [.. Node.GetAll<UIRatingStarItem>()];
+        foreach (var star in _stars)
+            star.OnClickStar = SetValue;
+    }
+}
