@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine;
 using Levels;
-using TQ;
 
 namespace QXGame;
 
@@ -94,6 +93,9 @@ public sealed partial class ArrowSegment : Component
         else
             _blockPos = context.GetPointPosition(blockPoint);
 
+        if (_segmentConfig is null)
+            return; // A listener has ended the level.
+
         view.SetBatchGroup(true);
         State = SegmentState.MovingForward;
         _prevTip = _path.GetHead(0);
@@ -120,24 +122,24 @@ public sealed partial class ArrowSegment : Component
         }
     }
 
-    /// <summary>A listener that fails must not keep the arrow on the board, nor the level from ending.</summary>
     void LeaveRules(LevelContext context)
     {
-        Try(static () => LevelWorld.Instance.GridBoard.ShowAllHintLine(false));
-        Try(static () => App.Event.DispatchEvent(GameEvent.UpdateInGameHashState, false));
-        Try(() => App.Event.DispatchEvent(GameEvent.LevelSegmentSuccessEscapeStarted, context.Combo));
-        Try(() => context.RemoveSegmentFromRemaining(Id));
+        LevelWorld.Instance.GridBoard.ShowAllHintLine(false);
+        Notice.Send(GameEvent.UpdateInGameHashState, false);
+        Notice.Send(GameEvent.LevelSegmentSuccessEscapeStarted, context.Combo);
+        context.RemoveSegmentFromRemaining(Id);
         if (context.RemainingSegments.Count == 0)
-            Try(static () => LevelWorld.Instance.FinishLevel());
+            LevelWorld.Instance.FinishLevel();
     }
 
     void StepForward()
     {
         _moveDist += Advance();
-        if (IsHeadBlocked())
-            Block();
+        bool isBlocked = IsHeadBlocked();
         Draw();
-        if (_removable && IsTailGone())
+        if (isBlocked)
+            Block();
+        else if (_removable && IsTailGone())
             Disappear();
     }
 
@@ -195,15 +197,15 @@ public sealed partial class ArrowSegment : Component
         State = SegmentState.MovingBlocked;
         var context = LevelContext.Instance!;
         bool isFirst = !context.IsSegmentBlocked(Id);
-        Try(() => context.SetSegmentBlocked(Id, true));
+        context.SetSegmentBlocked(Id, true);
         ClearTween();
         SetBlockedColorAndWidth();
         LevelWorld.Instance.GetSegmentById(_blockSegId)?.PlayBlockOtherEffect();
         LevelWorld.Instance.GridBoard.RefreshHintLine(Id);
         if (isFirst)
-            Try(static () => LevelWorld.Instance.LostLife());
-        Try(() => App.Event.DispatchEvent(GameEvent.SegmentMisClick, isFirst ? 1 : 0));
-        Try(() => App.Event.DispatchEvent(GameEvent.LevelSegmentBeenBlocked, isFirst, context.Lives <= 0));
+            LevelWorld.Instance.LostLife();
+        Notice.Send(GameEvent.SegmentMisClick, isFirst ? 1 : 0);
+        Notice.Send(GameEvent.LevelSegmentBeenBlocked, isFirst, context.Lives <= 0);
     }
 
     void Draw()
@@ -231,17 +233,5 @@ public sealed partial class ArrowSegment : Component
         view.SetBatchGroup(false);
         State = SegmentState.Idle;
         LevelWorld.Instance.RemoveSegmentInView(Id);
-    }
-
-    static void Try(Action announce)
-    {
-        try
-        {
-            announce();
-        }
-        catch (Exception failure)
-        {
-            EngineLog.Exception(failure);
-        }
     }
 }

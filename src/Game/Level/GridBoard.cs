@@ -1,4 +1,5 @@
 using Engine;
+using Levels;
 
 namespace QXGame;
 
@@ -68,7 +69,9 @@ public sealed class GridBoard : Component
     public void ShowAllHintLine(bool show)
     {
         IsShowAllHintLine = show;
-        foreach (int id in LevelContext.Instance?.RemainingSegments ?? new HashSet<int>())
+        if (LevelContext.Instance is not { } context)
+            return;
+        foreach (int id in context.RemainingSegments)
             ShowHintLine(id, show);
     }
 
@@ -92,7 +95,7 @@ public sealed class GridBoard : Component
             line.RefreshColor();
     }
 
-    void SpawnHintLine(Levels.SegmentConfig config)
+    void SpawnHintLine(SegmentConfig config)
     {
         if (_hintPool.TryPop(out var line))
             line.Node.SetParent(hintLineRoot);

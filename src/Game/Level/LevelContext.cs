@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine;
 using Levels;
-using TQ;
 
 namespace QXGame;
 
@@ -53,9 +52,9 @@ public sealed class LevelContext : LevelState
         Framing = new BoardFraming(level, GetBoardScreen(), GetFramingSettings());
         MelodyIndex = GlobalSettings.Instance.AudioSetting.GetMelodyIndexByTotalSegmentsCount(level.GetSegmentCount());
         _tapChoice = new TapChoice(this, Plane);
-        SegmentRemoved += static id => App.Event.DispatchEvent(GameEvent.LevelSegmentRemove, id);
-        BlockedChanged += static (id, isBlocked) => App.Event.DispatchEvent(GameEvent.LevelUpdateBlockedSegments, id, isBlocked);
-        LivesChanged += static lives => App.Event.DispatchEvent(GameEvent.UpdateInGameLivesCount, lives);
+        SegmentRemoved += static id => Notice.Send(GameEvent.LevelSegmentRemove, id);
+        BlockedChanged += static (id, isBlocked) => Notice.Send(GameEvent.LevelUpdateBlockedSegments, id, isBlocked);
+        LivesChanged += static lives => Notice.Send(GameEvent.UpdateInGameLivesCount, lives);
         ResetPlayData();
     }
 

@@ -132,7 +132,7 @@ public sealed class LevelSegments : Component
     /// <summary>Builds the level's arrows once more as they were at first, for the camera that takes its picture.</summary>
     public async Task RecreateSegmentsForScreenShot(int perFrame)
     {
-        foreach (var config in LevelContext.Instance!.LevelConfig.initialSegments)
+        foreach (var config in LevelContext.Instance!.LevelConfig.initialSegments.Where(static config => config.IsValid()))
         {
             var segment = Spawn(config);
             segment.Node.SetLayer(ScreenShotLayer);

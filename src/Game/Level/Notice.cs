@@ -11,6 +11,8 @@ static class Notice
     /// <param name="kind">What the log calls the listeners.</param>
     public static void Send<T>(string id, T argument, string kind = "业务") => Guard(id, () => App.Event.DispatchEvent(id, argument), kind);
 
+    public static void Send<T1, T2>(string id, T1 first, T2 second) => Guard(id, () => App.Event.DispatchEvent(id, first, second));
+
     static void Guard(string id, Action dispatch, string kind = "业务")
     {
         try
