@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Reflection;
+using Pelko;
 using QXGame;
 using TQ;
 
@@ -95,6 +96,19 @@ static class Pictures
     static void SettingsDark(Player player) => Settings(player, Theme.Dark);
 
     static void SettingsLight(Player player) => Settings(player, Theme.Light);
+
+    /// <summary>With everything that the page can offer.</summary>
+    static void SettingsFull(Player player)
+    {
+        PelkoSdk.Details = new AppDetails { PolicyUrl = "https://example.com/privacy", TermsUrl = "https://example.com/terms", EmailUrl = "help@example.com" };
+        RemoteConfigsManager.Instance.GetConfig<PerformanceConfig>().enable_bgm = true;
+        Settings(player, Theme.Dark);
+        const string Rows = "root/safe_area/content_safe_area/scr_main/Viewport/Content/rect_top_content/";
+        foreach (var later in new[] { "achievements", "img_group_achieve" })
+            App.UI.GetUI<SettingsView>()!.FindChild(Rows + later)!.Active = true;
+        player.Tap("btn_bgm");
+        player.Wait(0.5);
+    }
 
     static void Settings(Player player, Theme theme)
     {
