@@ -108,6 +108,12 @@ public static class GameEvent
     /// <summary>None. The camera went to the arrows by itself.</summary>
     public const string CameraAutoTrack = "CameraAutoTrack";
 
+    /// <summary><see cref="Levels.Level"/>. Its entry is over; a tutorial may begin.</summary>
+    public const string TryShowTutorialOfLevel = "TryShowTutorialOfLevel";
+
+    /// <summary>Name of the widget that was pressed, as tutorials know it.</summary>
+    public const string TutorialUiElementClick = "TutorialUiElementClick";
+
     /// <summary><see cref="Levels.Level"/>. Its tutorial, if any, must go.</summary>
     public const string TryHideTutorialOfLevel = "TryHideTutorialOfLevel";
 
@@ -116,6 +122,12 @@ public static class GameEvent
 
     /// <summary><see cref="Levels.Level"/>. A hint is being shown.</summary>
     public const string LevelUseHint = "LevelUseHint";
+
+    /// <summary>What the player took to get on: "hint".</summary>
+    public const string UseLevelPropBtn = "UseLevelPropBtn";
+
+    /// <summary>Whether the player has switched the rays of all arrows on.</summary>
+    public const string UseLevelHashBtn = "UseLevelHashBtn";
 
     /// <summary>None. The rays of all arrows were switched on.</summary>
     public const string OpenLevelHashLines = "OpenLevelHashLines";
@@ -150,11 +162,20 @@ public static class GameEvent
     /// <summary><see cref="Levels.Level"/> and the coins, as a long, that winning it brought.</summary>
     public const string LevelEarnCoin = "LevelEarnCoin";
 
+    /// <summary><see cref="Levels.Level"/>, the coins as a long, and what they paid for: "revive".</summary>
+    public const string LevelSpendCoin = "LevelSpendCoin";
+
     /// <summary>None. The player's coins have changed and are stored.</summary>
     public const string CoinChanged = "CoinChanged";
 
     /// <summary>None. Settings from afar were fetched.</summary>
     public const string RemoteConfigsUpdate = "RemoteConfigsUpdate";
+
+    /// <summary>Name of a popup that offers something.</summary>
+    public const string ShowPopup = "ShowPopup";
+
+    /// <summary>Name of the popup, and what the player has chosen in it.</summary>
+    public const string ClosePopup = "ClosePopup";
 
     /// <summary>None. All colours must be taken anew.</summary>
     public const string ThemeChanged = "ThemeChanged";

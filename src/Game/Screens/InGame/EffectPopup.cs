@@ -1,0 +1,30 @@
+namespace QXGame;
+
+/// <summary>A short effect that plays each time the view is opened, but not when a view above it goes away.</summary>
+public abstract class EffectPopup : QxUIView
+{
+    object?[]? _played;
+
+    protected sealed override void OnEnter()
+    {
+        base.OnEnter();
+        PlayOnce();
+    }
+
+    protected sealed override void OnRefresh()
+    {
+        base.OnRefresh();
+        PlayOnce();
+    }
+
+    /// <summary>Shows the effect from its begin, with the arguments that the view was opened with last.</summary>
+    protected abstract void Play();
+
+    void PlayOnce()
+    {
+        if (_played == _args)
+            return;
+        _played = _args;
+        Play();
+    }
+}

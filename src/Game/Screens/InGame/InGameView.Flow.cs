@@ -1,0 +1,148 @@
+using Engine;
+using Levels;
+using TQ;
+
+namespace QXGame;
+
+public sealed partial class InGameView
+{
+    /// <summary>Milliseconds until the board and this view have come in, and until they have when the board comes in two steps.</summary>
+    const int EnterTime = 1000;
+    const int DelayedEnterTime = 2000;
+
+    CancellationTokenSource? _enterTutorialToken;
+
+    void OnLevelStarted(QxEventLevelStartedParam started)
+    {
+        _viewParams.showComingSoon = false;
+        _viewParams.playEnterAnim = started.PlayEnterAnim;
+        _viewParams.level = started.Level;
+        _arrowClicked = started.IsContinue;
+        _hintOn = false;
+        if (_viewParams.levelIndex != started.LevelIndex)
+        {
+            _viewParams.levelIndex = started.LevelIndex;
+            RefreshHash();
+            RefreshLevelName();
+        }
+        RefreshProgress();
+        if (_viewParams.difficulty != started.Difficulty)
+        {
+            _viewParams.difficulty = started.Difficulty;
+            RefreshDifficulty();
+        }
+        if (_viewParams.maxLivesCount != started.MaxLives || _viewParams.livesCount != started.LeftLives)
+        {
+            _viewParams.maxLivesCount = started.MaxLives;
+            _viewParams.livesCount = started.LeftLives;
+            RefreshHearts();
+        }
+        obj_coming_soon.Active = false;
+        btn_hint.Node.Active = false;
+        PlayEnter();
+    }
+
+    void PlayEnter()
+    {
+        CancelTutorial();
+        if (!_viewParams.playEnterAnim)
+        {
+            _animator.Play("Shown");
+            App.Event.DispatchEvent(GameEvent.TryShowTutorialOfLevel, _viewParams.level);
+            return;
+        }
+        bool isDelayed = LevelContext.Instance is { Framing.HasPhase2: true };
+        _animator.Play(isDelayed ? "LevelDelayEnter" : "LevelEnter");
+        ShowDifficultyBanner();
+        ShowTutorialAfter(isDelayed ? DelayedEnterTime : EnterTime);
+    }
+
+    void ShowDifficultyBanner()
+    {
+        int banner = _viewParams.difficulty - 1;
+        if (GlobalSettings.Instance.UISetting.levelDifficultyPops is { } banners && banner >= 0 && banner < banners.Length)
+            App.UI.OpenSync<LevelDifficultyEffectPopup>(banners[banner]);
+    }
+
+    void ShowTutorialAfter(int milliseconds)
+    {
+        var level = _viewParams.level;
+        var token = _enterTutorialToken = new CancellationTokenSource();
+        Utility.Timer.SetTimeout(milliseconds, () =>
+        {
+            _enterTutorialToken = null;
+            if (_viewParams.level == level)
+                App.Event.DispatchEvent(GameEvent.TryShowTutorialOfLevel, level);
+        }, token.Token);
+    }
+
+    void CancelTutorial()
+    {
+        _enterTutorialToken?.Cancel();
+        _enterTutorialToken = null;
+    }
+
+    void OnComingSoon()
+    {
+        _viewParams.showComingSoon = true;
+        _viewParams.maxLivesCount = _viewParams.livesCount = LevelMisc.GetLevelLives(LevelDifficulty.Normal);
+        _hintOn = false;
+        Refresh();
+    }
+
+    void OnLevelFinished(int levelIndex)
+    {
+        btn_home.interactable = false;
+        _animator.Play("LevelExit");
+    }
+
+    void ShowLevelSuccessPopup(QxEventLevelCompletedParam won)
+    {
+        InterstitialJourneyTracker.ReportSettleStart();
+        Show().Forget();
+
+        async Task Show()
+        {
+            await App.UI.OpenAsync<LevelSuccessEffectPopup>();
+            btn_home.interactable = true;
+        }
+    }
+
+    static void OnLoseLife()
+    {
+        if (QxDebugVars.ShowLoseLifeEffect)
+            App.UI.OpenSync<FrameEffectPopup>(GlobalSettings.Instance.UISetting.levelLoseLives);
+    }
+
+    /// <summary>The flash for the last life comes first.</summary>
+    void OnLevelFailed()
+    {
+        _refuseClick = true;
+        int flash = (int)MathF.Round(GlobalSettings.Instance.UISetting.levelLoseLives.showDuration * 1000);
+        Utility.Timer.SetTimeout(flash, () =>
+        {
+            PlaySound(GlobalSettings.Instance.AudioSetting.levelFailAudioPath, SoundType.Voice);
+            App.UI.OpenSync<LevelFailedPopup>();
+            _refuseClick = false;
+        }, _exit.Token);
+    }
+
+    static void OnEscape(int combo)
+    {
+        int type = Remote<PerformanceConfig>().arrow_escape_audio_type;
+        int melody = LevelContext.Instance?.MelodyIndex ?? 0;
+        PlaySound(GlobalSettings.Instance.AudioSetting.GetArrowEscapeAudioByCombo(type, combo, melody), SoundType.Voice);
+        VibrationKit.Medium();
+    }
+
+    static void OnBlocked(bool lostLife, bool hasFailed)
+    {
+        PlaySound(GlobalSettings.Instance.AudioSetting.arrowBlockedAudioPath, SoundType.Voice);
+        if (hasFailed)
+            VibrationKit.Error();
+        else if (lostLife)
+            VibrationKit.Double();
+        else
+            VibrationKit.Heavy();
+    }
+}

@@ -1,0 +1,77 @@
+using System.Globalization;
+using Engine;
+using Levels;
+
+namespace QXGame;
+
+public sealed partial class InGameView
+{
+    void Refresh()
+    {
+        RefreshLevelName();
+        RefreshProgressVisibility();
+        RefreshProgress();
+        RefreshDifficulty();
+        RefreshHearts();
+        btn_hint.Node.Active = _hintOn;
+        RefreshHash();
+        obj_coming_soon.Active = _viewParams.showComingSoon;
+        RefreshThemeButton();
+    }
+
+    /// <summary>The day for a daily level, else the level's number.</summary>
+    void RefreshLevelName()
+    {
+        if (LevelMisc.TryGetDailyDateKey(out int dateKey))
+        {
+            txt_level_name.Value = UIUtil.FormatDailyDate(dateKey);
+            return;
+        }
+        object number = _viewParams.showComingSoon ? "Max" : _viewParams.levelIndex + 1;
+        txt_level_name.Value = string.Format(CultureInfo.InvariantCulture, GlobalSettings.Instance.UISetting.inGameParams.levelNameFormat, number);
+    }
+
+    void RefreshProgressVisibility() => sld_level_progress.Node.Active = Remote<PerformanceConfig>().show_level_progress;
+
+    void RefreshProgress() => sld_level_progress.Value = LevelContext.Instance?.GetProgress() ?? 0;
+
+    void RefreshDifficulty()
+    {
+        obj_notch.Active = !_viewParams.showComingSoon && _viewParams.difficulty > 0;
+        var colors = ThemeManager.Instance.DifficultyFontColors;
+        if (_viewParams.difficulty <= 0 || colors.Count == 0)
+            return;
+        txt_difficulty.Color = colors[Math.Min(_viewParams.difficulty, colors.Count) - 1];
+        txt_difficulty.Value = InGameParams.DifficultyContext[(LevelDifficulty)_viewParams.difficulty];
+    }
+
+    void RefreshHash()
+    {
+        int level = GameProfile.Instance.MainLineProfile.GetCurrentLevelIndex(out _) + 1;
+        btn_hash.Node.Active = !QxDebugVars.SimpleUI && !_viewParams.showComingSoon && level >= Remote<MainGameConfig>().enable_hash_lv;
+        obj_hash_on.Active = _hashOn;
+        obj_hash_off.Active = !_hashOn;
+    }
+
+    void RefreshThemeButton() => btn_theme.Node.Active = Remote<ThemeModeConfig>().enable;
+
+    void OnRemoteConfigs()
+    {
+        RefreshThemeButton();
+        RefreshProgressVisibility();
+    }
+
+    void RefreshTheme()
+    {
+        _difficultyShadow.Enabled = ThemeManager.Instance.DifficultyTextShadow;
+        RefreshDifficulty();
+        if (_homeBtnAsSettings)
+            btn_home.Node.Find<Image>("icon")!.Sprite = ThemeManager.Instance.CurrentTheme == Theme.Light ? settingIconLight : settingIconDark;
+    }
+
+    void OnHashState(bool isOn)
+    {
+        _hashOn = isOn;
+        RefreshHash();
+    }
+}

@@ -1,0 +1,60 @@
+using Engine;
+using TQ;
+
+namespace QXGame;
+
+/// <summary>The banner that announces a hard level. Opened with its <see cref="LevelDifficultyEffectPopupParams"/>; play goes on below it.</summary>
+[UIView(UILayer.MiddleLayer, "Assets/QXGame/Bundles/UI/LevelDifficultyEffectPopup")]
+public sealed class LevelDifficultyEffectPopup : EffectPopup
+{
+    const float _default_show_duration = 2.5f;
+
+    Image img_tranle1 = null!;
+    Image img_tranle2 = null!;
+    Image img_tranle3 = null!;
+    Image img_label = null!;
+    Image[] _seams = [];
+    CancellationTokenSource? _close;
+
+    protected override void ScriptGenerator()
+    {
+        img_tranle1 = FindChildComponent<Image>("root/safeArea/triangles/img_tranle1")!;
+        img_tranle2 = FindChildComponent<Image>("root/safeArea/triangles/img_tranle2")!;
+        img_tranle3 = FindChildComponent<Image>("root/safeArea/triangles/img_tranle3")!;
+        img_label = FindChildComponent<Image>("root/safeArea/img_label")!;
+        _seams = [.. FindChild("root/safeArea/band/seams")!.GetAll<Image>()];
+    }
+
+    /// <summary>A flash over the banner ends it: it would start anew when it is uncovered.</summary>
+    protected override void Hide()
+    {
+        Root!.Active = false;
+        base.Hide();
+    }
+
+    protected override void Play()
+    {
+        if (_args is [LevelDifficultyEffectPopupParams look, ..])
+            Apply(look);
+        Root!.Active = true;
+        _close?.Cancel();
+        _close = new CancellationTokenSource();
+        Utility.Timer.SetTimeout((int)MathF.Round(_default_show_duration * 1000), static () => App.UI.Close<LevelDifficultyEffectPopup>(), _close.Token);
+    }
+
+    protected override void OnExit()
+    {
+        _close?.Cancel();
+        base.OnExit();
+    }
+
+    void Apply(LevelDifficultyEffectPopupParams look)
+    {
+        img_label.Sprite = look.contextSprite;
+        UIUtil.SwitchSpriteByLanguage(img_label, look.contextSpritePath);
+        foreach (var image in (Image[])[img_tranle1, img_tranle2, img_tranle3, img_label])
+            image.Color = look.arrowColor;
+        foreach (var seam in _seams)
+            seam.Color = look.arrowColor with { A = 0.5f };
+    }
+}

@@ -1,0 +1,97 @@
+using System.Globalization;
+using Engine;
+using Levels;
+using TQ;
+
+namespace QXGame;
+
+/// <summary>Offers new lives for a lost level, for an advertisement or for coins. Giving up leads to <see cref="LevelRestartPopup"/>.</summary>
+[UIView(UILayer.PopupLayer, "Assets/QXGame/Bundles/UI/LevelFailedPopup")]
+public sealed class LevelFailedPopup : QxUIView
+{
+    public const int CoinsContinue = 300;
+    public const string PopupName = "fail1";
+
+    const float NoticeSeconds = 0.6f;
+
+    Button btn_close = null!;
+    Button btn_coin_continue = null!;
+    Button btn_ad_continue = null!;
+    Text txt_coin_cost = null!;
+    Text txt_user_coin = null!;
+
+    /// <summary>New lives are paid for, or the player has given up: no other button counts any more.</summary>
+    bool _isDecided;
+
+    static UserProfile User => GameProfile.Instance.UserProfile;
+
+    protected override void ScriptGenerator()
+    {
+        btn_close = FindChildComponent<Button>("root/content/btn_close")!;
+        btn_coin_continue = FindChildComponent<Button>("root/content/btn_coin_continue")!;
+        btn_ad_continue = FindChildComponent<Button>("root/content/btn_ad_continue")!;
+        txt_coin_cost = FindChildComponent<Text>("root/content/btn_coin_continue/context/txt_coin_cost")!;
+        txt_user_coin = FindChildComponent<Text>("root/safe_area/coin_base/panel/txt_user_coin")!;
+    }
+
+    protected override void OnEnter()
+    {
+        base.OnEnter();
+        txt_user_coin.Value = User.Coins.ToString(CultureInfo.InvariantCulture);
+        txt_coin_cost.Value = CoinsContinue.ToString(CultureInfo.InvariantCulture);
+        btn_close.AddListener(GiveUp);
+        UIUtil.AddSafeButtonListener(btn_ad_continue, WatchToContinue);
+        UIUtil.AddSafeButtonListener(btn_coin_continue, PayToContinue);
+        App.Event.DispatchEvent(GameEvent.ShowPopup, PopupName);
+    }
+
+    void GiveUp()
+    {
+        if (_isDecided)
+            return;
+        _isDecided = true;
+        if (GlobalSettings.Instance.AudioSetting.clickAudioPath is { Length: > 0 } sound)
+            App.Audio.PlaySound(sound, SoundType.UI);
+        VibrationKit.Light();
+        ShowRestart().Forget();
+
+        static async Task ShowRestart()
+        {
+            await App.UI.OpenAsync<LevelRestartPopup>();
+            App.UI.Close<LevelFailedPopup>();
+            App.Event.DispatchEvent(GameEvent.ClosePopup, PopupName, "cancel");
+        }
+    }
+
+    void WatchToContinue()
+    {
+        if (_isDecided)
+            return;
+        QxAdsManager.Instance.ShowRewarded(LevelMisc.GetReviveRewardedScene(), isEarned =>
+        {
+            if (isEarned && this.IsAlive())
+                Continue("rads");
+        });
+    }
+
+    void PayToContinue()
+    {
+        if (_isDecided)
+            return;
+        if (!User.SpendCoins(CoinsContinue))
+        {
+            App.UI.OpenSync<NotificationPopup>(App.Language.Translate(QxTranslationKey.CoinsNotEnoughKey), NoticeSeconds);
+            return;
+        }
+        _isDecided = true;
+        App.Event.DispatchEvent(GameEvent.LevelSpendCoin, LevelWorld.Instance.CurrentLevel, (long)CoinsContinue, "revive");
+        CoinCountDown.Run(txt_user_coin, CoinsContinue, User.Coins, () => Continue("coin"));
+    }
+
+    void Continue(string paidWith)
+    {
+        _isDecided = true;
+        App.UI.Close<LevelFailedPopup>(static () => App.Event.DispatchEvent(GameEvent.LevelFailedPlayOn, EventTiming.Queued));
+        App.Event.DispatchEvent(GameEvent.ClosePopup, PopupName, paidWith);
+    }
+}

@@ -1,0 +1,54 @@
+using Engine;
+using Levels;
+using TQ;
+
+namespace QXGame;
+
+/// <summary>The lost level from its start. Both buttons lead there.</summary>
+[UIView(UILayer.PopupLayer, "Assets/QXGame/Bundles/UI/LevelRestartPopup")]
+public sealed class LevelRestartPopup : QxUIView
+{
+    public const string PopupName = "fail2";
+
+    Button btn_restart = null!;
+    Button btn_close = null!;
+    bool _isDecided;
+
+    protected override void ScriptGenerator()
+    {
+        btn_restart = FindChildComponent<Button>("root/img_dialog_base/btn_restart")!;
+        btn_close = FindChildComponent<Button>("root/img_dialog_base/btn_close")!;
+    }
+
+    protected override void OnEnter()
+    {
+        base.OnEnter();
+        UIUtil.AddSafeButtonListener(btn_restart, () => Restart("restart"));
+        UIUtil.AddSafeButtonListener(btn_close, () => Restart("cancel"));
+        App.Event.DispatchEvent(GameEvent.ShowPopup, PopupName);
+    }
+
+    void Restart(string choice)
+    {
+        if (_isDecided)
+            return;
+        _isDecided = true;
+        if (WantsAdvertisement())
+            QxAdsManager.Instance.ShowInterstitial(LevelMisc.GetSettleInterstitialScene(), _ => Close());
+        else
+            Close();
+        App.Event.DispatchEvent(GameEvent.ClosePopup, PopupName, choice);
+    }
+
+    static bool WantsAdvertisement()
+    {
+        var ads = RemoteConfigsManager.Instance.GetConfig<AdsConfig>();
+        return ads.open_restart_lv_iads && ads.iads_lv < GameProfile.Instance.MainLineProfile.DisplayLevelNumber;
+    }
+
+    void Close()
+    {
+        if (this.IsAlive())
+            App.UI.Close<LevelRestartPopup>(static () => App.Event.DispatchEvent(GameEvent.LevelFailedRestart, EventTiming.Queued));
+    }
+}

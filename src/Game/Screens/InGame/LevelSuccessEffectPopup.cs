@@ -1,0 +1,60 @@
+using Engine;
+using Pelko;
+using TQ;
+
+namespace QXGame;
+
+/// <summary>"Well done", without coins. It goes by itself or at a touch, and the next level follows.</summary>
+[UIView(UILayer.MiddleLayer, "Assets/QXGame/Bundles/UI/LevelSuccessEffectPopup")]
+public sealed class LevelSuccessEffectPopup : QxUIView
+{
+    const float FadeOutSeconds = 0.3f;
+    const float ButtonCooldown = 0.5f;
+
+    Image img_bg = null!;
+    Image img_welldone = null!;
+    Button btn_close = null!;
+    CanvasGroup _maskGroup = null!;
+    Sequence? _closingAnim;
+    CancellationTokenSource? _autoCloseToken;
+
+    protected override void ScriptGenerator()
+    {
+        img_bg = FindChildComponent<Image>("root/img_bg")!;
+        img_welldone = FindChildComponent<Image>("root/img_welldone")!;
+        btn_close = FindChildComponent<Button>("root/btn_close")!;
+    }
+
+    protected override void OnEnter()
+    {
+        base.OnEnter();
+        var setting = GlobalSettings.Instance.UISetting.levelSuccess;
+        UIUtil.AddSafeListener(btn_close, Close, ButtonCooldown);
+        UIUtil.SwitchSpriteByLanguage(img_welldone, "img_WellDone");
+        _maskGroup = img_bg.GetOrAddComponent<CanvasGroup>();
+        _maskGroup.Alpha = 0;
+        _maskGroup.FadeTo(1, setting.bgFadeDuration);
+        if (GlobalSettings.Instance.AudioSetting.levelSuccessAudioPath is { Length: > 0 } sound)
+            App.Audio.PlaySound(sound, SoundType.Voice);
+        VibrationKit.Success();
+        _autoCloseToken = new CancellationTokenSource();
+        Utility.Timer.SetTimeout((int)MathF.Round(setting.autoClose * 1000), Close, _autoCloseToken.Token);
+    }
+
+    protected override void OnExit()
+    {
+        _closingAnim?.Kill();
+        _autoCloseToken?.Cancel();
+        base.OnExit();
+    }
+
+    void Close()
+    {
+        if (_closingAnim is not null)
+            return;
+        _autoCloseToken?.Cancel();
+        _closingAnim = new Sequence(this)
+            .Append(Root!.GetOrAddComponent<CanvasGroup>().FadeTo(0, FadeOutSeconds))
+            .OnComplete(() => SettleStep.Run(this, QxAdsManager.MainScene));
+    }
+}
