@@ -1,3 +1,4 @@
+using Levels;
 using QXGame;
 
 namespace Play.Tests;
@@ -17,6 +18,33 @@ static class BoardPlay
         player.WaitForBoard();
         MainLineDirector.Instance.PlayLevelByIndex(number - 1);
         player.WaitForBoard();
+    }
+
+    /// <summary>Asks for the first level of this difficulty in the main line.</summary>
+    public static void StartHardLevel(this Player player, LevelDifficulty difficulty)
+    {
+        var line = MainLineDirector.Instance;
+        int index = Enumerable.Range(0, 500).First(i => line.GetLevelDifficulty(line.GetLevelByIndex(i, false, false)) == (int)difficulty);
+        line.PlayLevelByIndex(index);
+    }
+
+    /// <summary>Goes to the first level of this difficulty in the main line.</summary>
+    public static void GoToHardLevel(this Player player, LevelDifficulty difficulty)
+    {
+        player.WaitForBoard();
+        player.StartHardLevel(difficulty);
+        player.WaitForBoard();
+    }
+
+    /// <summary>Taps blocked arrows until no life is left.</summary>
+    public static void LoseLevel(this Player player)
+    {
+        while (Context.Lives > 0)
+        {
+            int blocked = Context.RemainingSegments.First(id => !Context.IsSegmentRemovable(id) && !Context.BlockedSegments.Contains(id));
+            player.TapArrow(blocked);
+            player.Wait(0.6);
+        }
     }
 
     public static void TapArrow(this Player player, int id)

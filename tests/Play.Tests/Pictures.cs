@@ -7,7 +7,7 @@ using TQ;
 namespace Play.Tests;
 
 /// <summary>A picture of one screen: each method here plays up to it, and what is shown then becomes "pictures/name.png".</summary>
-static class Pictures
+static partial class Pictures
 {
     static void Start(Player player) => player.WaitForBoard();
 

@@ -12,6 +12,9 @@ public sealed partial class InGameView
 
     CancellationTokenSource? _enterTutorialToken;
 
+    /// <summary>The view is new or has left with the last level. When a lost level begins again it is in its place and stays there.</summary>
+    bool IsOut => _animator.Current is "" or "LevelExit";
+
     void OnLevelStarted(QxEventLevelStartedParam started)
     {
         _viewParams.showComingSoon = false;
@@ -52,7 +55,8 @@ public sealed partial class InGameView
             return;
         }
         bool isDelayed = LevelContext.Instance is { Framing.HasPhase2: true };
-        _animator.Play(isDelayed ? "LevelDelayEnter" : "LevelEnter");
+        if (IsOut)
+            _animator.Play(isDelayed ? "LevelDelayEnter" : "LevelEnter");
         ShowDifficultyBanner();
         ShowTutorialAfter(isDelayed ? DelayedEnterTime : EnterTime);
     }

@@ -1,0 +1,99 @@
+using System.Numerics;
+using Engine;
+
+namespace QXGame;
+
+/// <summary>A thread that runs in from the left edge of the screen, steps up under a title and ends as an arrow just before the title's end.</summary>
+public sealed class TitleThread : Component
+{
+    /// <summary>Heights below the title's middle, before and after the step.</summary>
+    const float Low = -186;
+    const float High = -126;
+
+    /// <summary>How far inside the title's left end the thread steps up, and inside its right end the arrow's head stands.</summary>
+    const float StepInset = 27;
+    const float HeadInset = 21;
+
+    const int PointsInBend = 8;
+
+    public Rect title = null!;
+    public LineRenderer line = null!;
+
+    /// <summary>Points up; its origin is the thread's end.</summary>
+    public Node head = null!;
+
+    /// <summary>How much of its way the thread has run, from 0 to 1.</summary>
+    [Optional] public float part;
+
+    readonly List<Vector2> _way = [];
+    readonly List<Vector2> _run = [];
+
+    public float Part
+    {
+        get => part;
+        set
+        {
+            part = value;
+            Show();
+        }
+    }
+
+    protected override void OnWake() => Show();
+
+    void Show()
+    {
+        LayWay();
+        CutAt(part * Length());
+        line.SetPoints(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_run));
+        head.Active = _run.Count > 1;
+        if (!head.Active)
+            return;
+        var direction = _run[^1] - _run[^2];
+        head.LocalPosition = new Vector3(_run[^1], 0);
+        head.LocalAngle = float.RadiansToDegrees(MathF.Atan2(-direction.X, direction.Y));
+    }
+
+    /// <summary>The title may have grown since: its picture depends on the language.</summary>
+    void LayWay()
+    {
+        const float Bend = (High - Low) / 2;
+        float step = -title.Width / 2 + StepInset;
+        _way.Clear();
+        _way.Add(new Vector2(Node.Rect!.Area.Left - head.LocalScale.X, Low));
+        AddBend(new(step - Bend, Low), new(step, Low), new(step, Low + Bend));
+        AddBend(new(step, High - Bend), new(step, High), new(step + Bend, High));
+        _way.Add(new Vector2(title.Width / 2 - HeadInset, High));
+    }
+
+    void AddBend(Vector2 from, Vector2 corner, Vector2 to)
+    {
+        for (int i = 0; i <= PointsInBend; i++)
+        {
+            float t = (float)i / PointsInBend;
+            _way.Add(Vector2.Lerp(Vector2.Lerp(from, corner, t), Vector2.Lerp(corner, to, t), t));
+        }
+    }
+
+    float Length()
+    {
+        float length = 0;
+        for (int i = 1; i < _way.Count; i++)
+            length += Vector2.Distance(_way[i - 1], _way[i]);
+        return length;
+    }
+
+    void CutAt(float length)
+    {
+        _run.Clear();
+        for (int i = 0; length > 0 && i + 1 < _way.Count; i++)
+        {
+            float piece = Vector2.Distance(_way[i], _way[i + 1]);
+            if (piece == 0)
+                continue;
+            if (_run.Count == 0)
+                _run.Add(_way[i]);
+            _run.Add(Vector2.Lerp(_way[i], _way[i + 1], Math.Min(length / piece, 1)));
+            length -= piece;
+        }
+    }
+}
