@@ -47,11 +47,6 @@ public sealed partial class ArrowSegment : Component
     /// <summary>How far the head has moved from home, in world units.</summary>
     public float MoveDist => _moveDist;
 
-    /// <summary>How far the tail has; less than the head while the arrow stretches.</summary>
-    public float TailMoveDist => _tailMoveDist;
-
-    public ArrowPath Path => _path;
-
     static LevelSetting Setting => GlobalSettings.Instance.LevelSetting;
 
     public void Init(LevelSegments segments, SegmentConfig segmentConfig)
