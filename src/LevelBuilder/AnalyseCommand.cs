@@ -32,16 +32,13 @@ static class AnalyseCommand
 
     public static string Report(LevelConfig level)
     {
-        var analyzer = new LevelAnalyzer(level, true);
-        analyzer.Analyze(false);
-        return $"Level {level.levelId}, {level.difficulty}, {level.description}\n{analyzer.Result.GetText()}{LevelGate.FindFault(level) ?? "Fit to ship"}";
+        var report = LevelAnalyzer.Measure(level, true).GetText();
+        return $"Level {level.levelId}, {level.difficulty}, {level.description}\n{report}{LevelGate.FindFault(level) ?? "Fit to ship"}";
     }
 
     public static string Summary(LevelConfig level)
     {
-        var analyzer = new LevelAnalyzer(level, false);
-        analyzer.Analyze(false);
-        var result = analyzer.Result;
+        var result = LevelAnalyzer.Measure(level);
         return string.Create(CultureInfo.InvariantCulture,
             $"{level.gridWidth,3}x{level.gridHeight,-3} {level.difficulty,-9} {result.SegCount,3} arrows, {result.DepthDistribution.GetValueOrDefault(0),2} free, depth {result.AvgDepth,4:F1} mean {result.MaxDepth,3} most  {level.description}  {LevelGate.FindFault(level)}");
     }

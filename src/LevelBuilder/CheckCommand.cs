@@ -68,7 +68,7 @@ static class CheckCommand
         foreach (var row in main.GroupBy(result => (result.Entry.Id - 1) / Row))
         {
             var levels = row.Select(result => result.Level!).ToList();
-            var analyses = levels.ConvertAll(Analyse);
+            var analyses = levels.ConvertAll(level => LevelAnalyzer.Measure(level));
             var (smallest, largest) = (levels.MinBy(Area)!, levels.MaxBy(Area)!);
             var boards = $"{smallest.gridWidth}x{smallest.gridHeight}..{largest.gridWidth}x{largest.gridHeight}";
             Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
@@ -77,13 +77,6 @@ static class CheckCommand
     }
 
     static int Area(LevelConfig level) => level.gridWidth * level.gridHeight;
-
-    static LevelAnalyzeResult Analyse(LevelConfig level)
-    {
-        var analyzer = new LevelAnalyzer(level, false);
-        analyzer.Analyze(false);
-        return analyzer.Result;
-    }
 
     sealed record CheckedLevel(SeriesLevel Entry, LevelConfig? Level, string? Fault, float Coverage);
 }

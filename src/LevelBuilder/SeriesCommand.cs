@@ -9,6 +9,8 @@ namespace LevelBuilder;
 /// <summary>Makes the shipped levels and their sequences. Levels made by hand stay as they are.</summary>
 static class SeriesCommand
 {
+    const string NoneFound = "without a layout that passes";
+
     public static int Run(Arguments arguments)
     {
         var assets = arguments.AssetsFolder();
@@ -18,25 +20,25 @@ static class SeriesCommand
         var levels = MakeAll(plans);
         RemakeCopies(plans, levels);
 
-        var (changed, kept, failed) = (0, 0, 0);
-        for (var i = 0; i < wanted.Count; i++)
-        {
-            var path = Path.Combine(assets, wanted[i].Path);
-            if (levels[i] is not { } level)
-            {
-                failed++;
-                Console.Error.WriteLine($"{wanted[i].Path}: no layout passes; the file stays as it is");
-            }
-            else if (IsBetterOnDisk(path, level, plans[i]))
-                kept++;
-            else if (LevelStore.Write(path, level))
-                changed++;
-        }
+        var outcomes = wanted.Select((level, i) => Save(Path.Combine(assets, level.Path), levels[i], plans[i])).CountBy(outcome => outcome).ToDictionary();
         foreach (var order in LevelSeries.Orders)
-            LevelStore.WriteText(Path.Combine(assets, order.Path), JsonSerializer.Serialize(order.Sequence, new JsonSerializerOptions { IncludeFields = true }) + "\n");
+            LevelStore.WriteText(Path.Combine(assets, order.Path), JsonSerializer.Serialize(order.Sequence, LevelJson.Shared.SequenceJson) + "\n");
 
-        Console.WriteLine($"{wanted.Count} levels in {clock.Elapsed.TotalSeconds:F0} s: {changed} files written, {kept} kept because they were better, {failed} failed");
-        return failed == 0 ? 0 : 1;
+        var summary = outcomes.Select(outcome => $"{outcome.Value} {outcome.Key}");
+        Console.WriteLine($"{wanted.Count} levels in {clock.Elapsed.TotalSeconds:F0} s: {string.Join(", ", summary)}");
+        return outcomes.ContainsKey(NoneFound) ? 1 : 0;
+    }
+
+    static string Save(string path, LevelConfig? made, LevelPlan plan)
+    {
+        if (made is null)
+        {
+            Console.Error.WriteLine($"{path}: no layout passes; the file stays as it is");
+            return NoneFound;
+        }
+        if (IsBetterOnDisk(path, made, plan))
+            return "kept because they are better";
+        return LevelStore.Write(path, made) ? "written" : "unchanged";
     }
 
     /// <summary>The largest boards first, so that no core is left alone with one at the end.</summary>

@@ -11,6 +11,14 @@ public sealed partial class LevelAnalyzer(LevelConfig levelConfig, bool enableMe
 
     public LevelAnalyzeResult Result { get; set; } = new(levelConfig.levelId, enableMessage) { Difficulty = levelConfig.difficulty };
 
+    /// <summary>A whole analysis in one call.</summary>
+    public static LevelAnalyzeResult Measure(LevelConfig level, bool enableMessage = false)
+    {
+        var analyzer = new LevelAnalyzer(level, enableMessage);
+        analyzer.Analyze(false);
+        return analyzer.Result;
+    }
+
     /// <summary>Arrows to be judged together with the level's own, in place of those given before.</summary>
     public void AddPendingSegments(List<SegmentConfig> segments)
     {

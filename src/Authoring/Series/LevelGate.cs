@@ -19,10 +19,9 @@ public static class LevelGate
         if (!form.IsValid)
             return form.ToString();
 
-        var analyzer = new LevelAnalyzer(level, true);
-        analyzer.Analyze(false);
-        if (!analyzer.Result.IsValidated)
-            return analyzer.Result.GetText().Trim().ReplaceLineEndings("; ");
+        var analysis = LevelAnalyzer.Measure(level, true);
+        if (!analysis.IsValidated)
+            return analysis.GetText().Trim().ReplaceLineEndings("; ");
         for (var replay = 1; replay <= Replays; replay++)
         {
             if (FindStuckArrow(level, new SeededRandom(replay)) is { } stuck)
@@ -39,13 +38,15 @@ public static class LevelGate
         if (FindFault(level) is { } fault)
             return fault;
 
-        var coverage = CoverageOf(level, plan);
-        if (coverage < LeastCoverage)
-            return FormattableString.Invariant($"covers only {coverage:P1} of the board");
+        if (!level.initialSegments.SelectMany(arrow => arrow.GetOccupyGridPoints()).All(plan.Board.validatedPts.ToHashSet().Contains))
+            return $"has arrows outside the planned {plan.Shape}";
+        if (!plan.Drawn.All(drawn => level.initialSegments.Exists(arrow => arrow.points.SequenceEqual(drawn.points))))
+            return "lacks an arrow that was drawn for it";
 
-        var analyzer = new LevelAnalyzer(level, false);
-        analyzer.Analyze(false);
-        return analyzer.Result.MaxDepth > plan.Targets.maxDepth ? $"depth {analyzer.Result.MaxDepth} exceeds {plan.Targets.maxDepth}" : null;
+        var (coverage, depth) = (CoverageOf(level, plan), LevelAnalyzer.Measure(level).MaxDepth);
+        return coverage < LeastCoverage ? FormattableString.Invariant($"covers only {coverage:P1} of the board")
+            : depth > plan.Targets.maxDepth ? $"depth {depth} exceeds {plan.Targets.maxDepth}"
+            : null;
     }
 
     /// <summary>Share of the cells meant to be filled that an arrow covers, 0 to 1.</summary>

@@ -59,7 +59,7 @@ public static class LevelMaker
         ctx.Init(plan.Board.validatedPts, plan.Targets, seed);
         foreach (var drawn in plan.Drawn)
         {
-            var arrow = new SegmentConfig(drawn.points);
+            var arrow = new SegmentConfig(drawn.GetOccupyGridPoints(), true);
             ctx.AddSegment(arrow, false);
             ctx.FixedSegIds.Add(arrow.Id);
         }

@@ -7,6 +7,9 @@ public static class BoardShapes
 {
     public const string Rectangle = "rectangle";
 
+    /// <summary>So many columns can be tapped on a phone without zooming in.</summary>
+    public const int WidestShape = 22;
+
     /// <summary>All drawn shapes, the plain rectangle not among them.</summary>
     public static IReadOnlyList<string> Names { get; } = [.. BoardPictures.All.Keys];
 
@@ -18,11 +21,11 @@ public static class BoardShapes
         return shape;
     }
 
-    /// <summary>Makes a drawn shape in the size whose number of cells comes nearest to the wanted one.</summary>
+    /// <summary>Makes a drawn shape in the size whose number of cells comes nearest to the wanted one, but no wider than <see cref="WidestShape"/>.</summary>
     public static BoardShapeConfig Make(string name, int wantedCells)
     {
         var picture = BoardPictures.All[name];
-        return FromMask(Enumerable.Range(5, 60)
+        return FromMask(Enumerable.Range(5, WidestShape - 4)
             .Select(width => Scale(picture, width))
             .MinBy(mask => Math.Abs(mask.Cast<bool>().Count(isCell => isCell) - wantedCells))!);
     }
