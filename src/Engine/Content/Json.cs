@@ -41,7 +41,7 @@ public static class Json
         Copy(document.RootElement, read, target);
     }
 
-    /// <summary>Reads an authored file: keys that nothing knows and fields left out that must not be are faults.</summary>
+    /// <summary>Reads an authored file: keys that nothing knows or that stand twice, and fields left out that must not be are faults.</summary>
     /// <exception cref="AssetException">Names file and line.</exception>
     internal static object ReadSettings(string text, Type type, string file)
     {
@@ -112,6 +112,7 @@ public static class Json
     static JsonSerializerOptions MakeStrict() => new(compact)
     {
         UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
+        AllowDuplicateProperties = false,
         TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { FollowFields, RequireNeeded } },
     };
 
