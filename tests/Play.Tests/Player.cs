@@ -45,6 +45,30 @@ public sealed class Player : IDisposable
         host = Open(then);
     }
 
+    /// <summary>Opens the game again on the files as they lay on the disk a second after the last frame, as if it had been killed then.</summary>
+    public void Kill()
+    {
+        Thread.Sleep(1000);
+        var files = Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).ToDictionary(file => file, ReadOpenFile);
+        var then = RealClock.UtcNow;
+        host.Dispose();
+        Directory.Delete(folder, true);
+        foreach (var (file, bytes) in files)
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+            File.WriteAllBytes(file, bytes);
+        }
+        host = Open(then);
+
+        static byte[] ReadOpenFile(string file)
+        {
+            using var stream = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete);
+            var bytes = new byte[stream.Length];
+            stream.ReadExactly(bytes);
+            return bytes;
+        }
+    }
+
     /// <summary>Lets some frames pass.</summary>
     public void Step(int frames = 1)
     {

@@ -1,0 +1,115 @@
+using Levels;
+using QXGame;
+using TQ;
+
+namespace Play.Tests;
+
+/// <summary>What the player has reached is there again, however the game ended.</summary>
+public class ProgressTests
+{
+    static LevelContext Context => LevelContext.Instance!;
+
+    static UserProfile User => GameProfile.Instance.UserProfile;
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void LevelLeftInTheMiddleGoesOn(bool killed)
+    {
+        using var player = new Player();
+        player.GoToLevel(12);
+        User.AddCoins(30);
+        player.TapArrow(BoardPlay.FindArrow(true));
+        player.TapArrow(BoardPlay.FindArrow(false));
+        player.Until(static () => Context.Lives == 2, "the block has cost a life");
+        var before = Snapshot();
+
+        if (killed)
+            player.Kill();
+        else
+            player.Restart();
+        PressPlay(player);
+        QxEventLevelStartedParam? started = null;
+        App.Event.AddEvent<QxEventLevelStartedParam>(GameEvent.LevelStarted, told => started = told);
+        player.WaitForBoard();
+        Assert.Equal(before, Snapshot());
+        Assert.Equal((true, false), (started?.IsContinue, started?.PlayEnterAnim));
+    }
+
+    /// <summary>Untouched, lost and won levels leave nothing to go on with.</summary>
+    [Fact]
+    public void OnlyStartedPlayGoesOn()
+    {
+        using var player = new Player();
+        player.GoToLevel(12);
+        Assert.Equal((11, false), ComeBack());
+
+        player.ClearBoard();
+        player.Until(static () => LevelContext.Instance!.GetProgress() == 1, "the last arrow has left");
+        Assert.Equal((12, false), ComeBack());
+        Assert.Equal(10, User.Coins);
+
+        player.TapArrow(BoardPlay.FindArrow(true));
+        App.Event.DispatchEvent(GameEvent.LevelFailed);
+        Assert.Equal((12, false), ComeBack());
+
+        (int, bool) ComeBack()
+        {
+            player.Restart();
+            PressPlay(player);
+            bool goesOn = false;
+            App.Event.AddEvent<QxEventLevelStartedParam>(GameEvent.LevelStarted, told => goesOn = told.IsContinue);
+            player.WaitForBoard();
+            return (Context.LevelIndex, goesOn);
+        }
+    }
+
+    [Fact]
+    public void LevelThatIsGoneIsReplacedAndComesNext()
+    {
+        using var player = new Player();
+        player.GoToLevel(8);
+        int missing = LevelWorld.Instance.CurrentLevel!.StaticId;
+        List<DeliveryFallbackSelectionInfo> told = [];
+        App.Event.AddEvent<DeliveryFallbackSelectionInfo>(GameEvent.LevelDeliveryFallbackSelected, told.Add);
+        App.Event.DispatchEvent(GameEvent.LevelDeliveryAssetUnavailable, 7);
+        player.WaitForBoard();
+
+        string replacement = LevelWorld.Instance.CurrentLevel!.LoopId;
+        Assert.NotEmpty(replacement);
+        var info = Assert.Single(told);
+        Assert.Equal(("8", missing, replacement, "load_failed"), (info.PlaySlot, info.ExpectedLevelId, info.ReplacementLevelId, info.Cause));
+        Assert.Equal(missing, MainLineDirector.Instance.GetLevelByIndex(8, false, false).StaticId);
+
+        player.TapArrow(BoardPlay.FindArrow(true));
+        player.Restart();
+        PressPlay(player);
+        player.WaitForBoard();
+        Assert.Equal(replacement, LevelWorld.Instance.CurrentLevel!.LoopId);
+    }
+
+    [Fact]
+    public void LevelThatCannotStartLeadsHome()
+    {
+        using var player = new Player();
+        player.GoToLevel(3);
+        App.Event.DispatchEvent(GameEvent.LevelRuntimeFailed, 2);
+        player.See("NotificationPopup", 1);
+        player.See("MainPageView", 1);
+        PressPlay(player);
+        player.WaitForBoard();
+        Assert.Equal(2, Context.LevelIndex);
+    }
+
+    static void PressPlay(Player player)
+    {
+        player.See("btn_play");
+        player.Wait(0.5);
+        player.Tap("btn_play");
+    }
+
+    static string Snapshot() =>
+        $"level {Context.LevelIndex}, {Context.Lives} lives, {User.Coins} coins, left {Join(Context.RemainingSegments)}, blocked {Join(Context.BlockedSegments)}";
+
+    static string Join(IEnumerable<int> ids) => string.Join(' ', ids.Order());
+}
