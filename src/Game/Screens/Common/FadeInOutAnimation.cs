@@ -19,6 +19,8 @@ public sealed class FadeInOutAnimation : UIAnimationBase
     public override void PlayExitAnimation(Action? callback)
     {
         var group = StopFades();
+        // A second tap on the way out must not lead elsewhere.
+        group.interactable = false;
         group.FadeTo(0, Seconds).OnComplete(() => End(callback, OnCloseAnimComplete));
     }
 
