@@ -10,8 +10,7 @@ static class HomeScene
     /// <param name="level">As the player counts, from 1; the player has begun it.</param>
     public static void Open(Player player, Theme theme = Theme.Dark, int level = 42, long coins = 1240)
     {
-        player.Until(static () => App.UI?.IsTablet is not null, "the game is prepared");
-        Player.Find("Root/page")?.Destroy();
+        player.WaitForBoard();
         var store = PelkoProperty.Instance;
         store.SetInt(DataPropertyKeys.LevelIndex, level - 1);
         store.SetInt(DataPropertyKeys.LevelState, (int)MainLineState.InProgress);

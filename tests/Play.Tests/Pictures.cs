@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using System.Reflection;
-using Pelko;
 using QXGame;
 using TQ;
 
@@ -71,50 +70,6 @@ static partial class Pictures
         App.UI.OpenSync<PlayingAdsPopup>();
         App.UI.OpenSync<NotificationPopup>(App.Language.Translate(QxTranslationKey.RewardAdsFailedToLoad), 5f);
         player.Wait(0.5);
-    }
-
-    static void HomeDark(Player player) => Home(player, Theme.Dark, level: 42);
-
-    static void HomeLight(Player player) => Home(player, Theme.Light, level: 42);
-
-    static void HomeHard(Player player) => Home(player, Theme.Dark, level: 43);
-
-    static void HomeSuperHard(Player player) => Home(player, Theme.Light, level: 45);
-
-    static void HomeEntry(Player player)
-    {
-        HomeScene.Open(player);
-        player.Wait(0.12);
-    }
-
-    static void Home(Player player, Theme theme, int level)
-    {
-        HomeScene.Open(player, theme, level);
-        player.Wait(1);
-    }
-
-    static void SettingsDark(Player player) => Settings(player, Theme.Dark);
-
-    static void SettingsLight(Player player) => Settings(player, Theme.Light);
-
-    /// <summary>With everything that the page can offer.</summary>
-    static void SettingsFull(Player player)
-    {
-        PelkoSdk.Details = new AppDetails { PolicyUrl = "https://example.com/privacy", TermsUrl = "https://example.com/terms", EmailUrl = "help@example.com" };
-        RemoteConfigsManager.Instance.GetConfig<PerformanceConfig>().enable_bgm = true;
-        Settings(player, Theme.Dark);
-        const string Rows = "root/safe_area/content_safe_area/scr_main/Viewport/Content/rect_top_content/";
-        foreach (var later in new[] { "achievements", "img_group_achieve" })
-            App.UI.GetUI<SettingsView>()!.FindChild(Rows + later)!.Active = true;
-        player.Tap("btn_bgm");
-        player.Wait(0.5);
-    }
-
-    static void Settings(Player player, Theme theme)
-    {
-        Home(player, theme, level: 2);
-        player.Tap("btn_settings");
-        player.Wait(1);
     }
 
     static void PiecesDark(Player player) => Gallery.Show(player, Theme.Dark);

@@ -1,0 +1,101 @@
+using Engine;
+using Pelko;
+using QXGame;
+using TQ;
+
+namespace Play.Tests;
+
+public class HomeTests
+{
+    const string Links = "SettingsView/root/safe_area/content_safe_area/scr_main/Viewport/Content/rect_bottom_content/";
+
+    [Fact]
+    public void TheHomePageLeadsBackIntoTheLevelAsItWasLeft()
+    {
+        using var player = new Player();
+        player.GoToLevel(3);
+        player.TapArrow(BoardPlay.FindArrow(true));
+        player.Wait(1);
+        int arrows = Arrows;
+
+        player.Tap("btn_home");
+        player.See("MainPageView");
+        player.Wait(1);
+        Assert.Equal(("Continue", "Level 3"), (Read("txt_play_label"), Read("txt_level_index")));
+        Assert.Null(App.UI.GetUI<InGameView>());
+        player.Tap("btn_daily_challenge");
+        player.Wait(0.5);
+        Assert.IsType<MainPageView>(App.UI.GetTopUI());
+
+        player.Tap("btn_play");
+        player.WaitForBoard();
+        Assert.Equal(arrows, Arrows);
+
+        player.Restart();
+        player.Tap("MainPageView/root/safe_area/playRoot/btn_play");
+        player.WaitForBoard();
+        Assert.Equal(arrows, Arrows);
+    }
+
+    [Fact]
+    public void SwitchesStayAsThePlayerLeftThem()
+    {
+        using var player = new Player();
+        HomeScene.Open(player);
+        OpenSettings(player);
+        player.Tap("btn_sound");
+        player.Tap("btn_vibration");
+        AssertOff(player);
+
+        player.Restart();
+        OpenSettings(player);
+        AssertOff(player);
+        player.Tap("btn_sound");
+        player.See("btn_sound/on");
+        Assert.False(SettingsManager.Instance.GetSoundMute());
+
+        player.Tap("btn_back");
+        player.Until(static () => App.UI.GetTopUI() is MainPageView, "the home page is back");
+    }
+
+    [Fact]
+    public void OnlyLinksThatLeadSomewhereAreOfferedAndOnlyPagesAndMailsAreOpened()
+    {
+        using var player = new Player();
+        HomeScene.Open(player);
+        OpenSettings(player);
+        Assert.All(["btn_privacy", "btn_terms", "btn_contact"], static name => Assert.Null(Player.Find(name)));
+        player.Tap("btn_back");
+        player.Until(static () => App.UI.GetTopUI() is MainPageView, "the home page is back");
+        player.Wait(1);
+
+        PelkoSdk.Details = new AppDetails { PolicyUrl = "https://example.com/privacy", TermsUrl = "file:///etc/passwd", EmailUrl = "help@example.com" };
+        OpenSettings(player);
+        player.Tap(Links + "btn_privacy");
+        player.Tap(Links + "btn_terms");
+        player.Tap("btn_contact");
+        Assert.Collection(
+            player.OpenedUrls,
+            static page => Assert.Equal("https://example.com/privacy", page),
+            static mail => Assert.StartsWith("mailto:help@example.com?subject=Feedback-Maze%20Tumult", mail));
+    }
+
+    static int Arrows => LevelContext.Instance!.RemainingSegments.Count;
+
+    static string Read(string text) => Player.Find(text)!.Get<Text>()!.Value;
+
+    static void OpenSettings(Player player)
+    {
+        player.Tap("btn_settings");
+        player.See("SettingsView");
+        player.Wait(0.6);
+    }
+
+    static void AssertOff(Player player)
+    {
+        player.See("btn_sound/off");
+        player.See("btn_vibration/off");
+        Assert.True(SettingsManager.Instance.GetSoundMute());
+        Assert.False(SettingsManager.Instance.GetVibration());
+    }
+}
