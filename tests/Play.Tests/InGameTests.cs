@@ -1,0 +1,162 @@
+using Engine;
+using Levels;
+using QXGame;
+using TQ;
+
+namespace Play.Tests;
+
+/// <summary>The screens in play: what they show while levels are won and lost.</summary>
+public sealed class InGameTests : IDisposable
+{
+    readonly Player player = new();
+
+    static int Hearts => Player.Find("trans_hearts")!.Children.Count(static heart => heart.Active && heart.Find("on") is { Active: true } on && on.LocalScale.X > 0);
+
+    static string LevelName => Player.Find("txt_level_name")!.Get<Text>()!.Value;
+
+    static UserProfile User => GameProfile.Instance.UserProfile;
+
+    public void Dispose() => player.Dispose();
+
+    [Fact]
+    public void OneViewStaysForAllLevelsAndEachWinLeadsOn()
+    {
+        player.WaitForBoard();
+        var view = App.UI.GetUI<InGameView>();
+        int next = 0;
+        App.Event.AddEvent(GameEvent.EnterNextLevel, () => next++);
+        player.ClearBoard();
+        player.See("LevelSuccessEffectPopup");
+        player.Wait(0.6);
+        player.Tap("btn_close");
+        player.Tap("btn_close");
+        player.WaitForBoard();
+        Assert.Equal(1, next);
+        Assert.Equal("Lv. 2", LevelName);
+
+        player.TapArrow(BoardPlay.FindArrow(false));
+        player.See("FrameEffectPopup");
+        player.Until(static () => App.UI.GetUI<FrameEffectPopup>() is null, "the flash is over");
+        player.Step();
+        Assert.Equal(("Lv. 2", 2), (LevelName, Hearts));
+        Assert.Same(view, App.UI.GetUI<InGameView>());
+    }
+
+    [Fact]
+    public void HeartsComeOneByOneAndGoTogether()
+    {
+        player.WaitForBoard();
+        Tell(0);
+        player.Wait(0.5);
+        Assert.Equal(["LoseHeart", "LoseHeart", "LoseHeart"], States());
+        Tell(3);
+        player.Wait(0.05);
+        Assert.Equal(["GetHeart", "LoseHeart", "LoseHeart"], States());
+        player.Wait(0.1);
+        Assert.Equal(["GetHeart", "GetHeart", "LoseHeart"], States());
+        player.Wait(1);
+        Tell(1);
+        Assert.Equal(["GetHeart", "LoseHeart", "LoseHeart"], States());
+        Tell(5);
+
+        static void Tell(int lives) => App.Event.DispatchEvent(GameEvent.UpdateInGameLivesCount, lives);
+        static IEnumerable<string> States() => Player.Find("trans_hearts")!.Children.Select(static heart => heart.Get<Animator>()!.Current);
+    }
+
+    [Fact]
+    public void HintButtonSwingsInOnceAndHelpsAtOnce()
+    {
+        player.WaitForBoard();
+        Show(true, true);
+        player.Wait(0.5);
+        Show(true, true);
+        Assert.Equal(-112, Player.Find("btn_hint")!.Rect!.AnchoredPosition.X, 1f);
+        player.Wait(0.35);
+        Assert.Equal(-96, Player.Find("btn_hint")!.Rect!.AnchoredPosition.X, 0.01f);
+        player.Tap("btn_hint");
+        Assert.Contains(LevelWorld.Instance.LevelSegments.Segments.Values, static arrow => arrow.IsHinted);
+        Show(false, true);
+        player.Wait(0.85);
+        Assert.Null(Player.Find("btn_hint"));
+        Show(true, false);
+        Assert.Equal(-96, Player.Find("btn_hint")!.Rect!.AnchoredPosition.X);
+
+        static void Show(bool show, bool animate) => App.Event.DispatchEvent(GameEvent.LevelInGameHint, show, animate);
+    }
+
+    [Fact]
+    public void LostLevelGoesOnForCoinsThatArePaidOnce()
+    {
+        User.AddCoins(299);
+        LoseLevel();
+        player.Tap("btn_coin_continue");
+        Assert.Equal("Not enough coins", player.See("txt_tips").Get<Text>()!.Value);
+        player.Tap("btn_ad_continue");
+        Assert.Equal("No video available right now", player.See("txt_tips").Get<Text>()!.Value);
+        player.Wait(0.6);
+
+        User.AddCoins(401);
+        player.Tap("btn_coin_continue");
+        player.Wait(0.45);
+        player.Tap("btn_coin_continue");
+        player.Tap("content/btn_close");
+        player.Until(static () => LevelContext.Instance!.Lives == 3, "there are new lives");
+        player.Wait(0.5);
+        Assert.Equal(400, User.Coins);
+        Assert.Equal(3, Hearts);
+        Assert.Null(Player.Find("LevelRestartPopup"));
+    }
+
+    [Fact]
+    public void GivingUpLeadsToTheSameLevelFromItsStart()
+    {
+        LoseLevel();
+        var level = LevelWorld.Instance.CurrentLevel!.LevelName;
+        player.Tap("content/btn_close");
+        player.Tap("btn_restart");
+        player.Until(static () => LevelContext.Instance is { Lives: > 0 }, "the level has begun again");
+        player.WaitForBoard();
+        Assert.Equal(level, LevelWorld.Instance.CurrentLevel!.LevelName);
+        Assert.Equal(LevelContext.Instance!.MaxLives, Hearts);
+        Assert.Null(Player.Find("LevelRestartPopup"));
+    }
+
+    [Fact]
+    public void OfferToGoOnWaitsForTheFlashAndStaysAwayFromTheHomePage()
+    {
+        player.GoToHardLevel(LevelDifficulty.Hard);
+        player.Wait(3);
+        player.LoseLevel();
+        player.Tap("btn_theme");
+        player.Wait(0.2);
+        Assert.Equal(Theme.Dark, ThemeManager.Instance.CurrentTheme);
+        Assert.Null(Player.Find("LevelFailedPopup"));
+        App.Event.DispatchEvent(GameEvent.BackToHome, EventTiming.Queued);
+        player.See("MainPageView");
+        player.Wait(1);
+        Assert.Null(Player.Find("LevelFailedPopup"));
+    }
+
+    [Fact]
+    public void SecondFlashTakesItsFullTime()
+    {
+        player.WaitForBoard();
+        var look = GlobalSettings.Instance.UISetting.levelLoseLives;
+        App.UI.OpenSync<FrameEffectPopup>(look);
+        player.Wait(0.5);
+        App.UI.OpenSync<FrameEffectPopup>(look);
+        player.Wait(0.9);
+        Assert.NotNull(Player.Find("FrameEffectPopup"));
+        player.Wait(0.2);
+        Assert.Null(Player.Find("FrameEffectPopup"));
+    }
+
+    void LoseLevel()
+    {
+        player.GoToHardLevel(LevelDifficulty.Hard);
+        player.Wait(3);
+        player.LoseLevel();
+        player.See("LevelFailedPopup");
+        player.Wait(0.3);
+    }
+}
