@@ -1,5 +1,6 @@
 using Levels;
 using QXGame;
+using TQ;
 
 namespace Play.Tests;
 
@@ -64,5 +65,15 @@ static class BoardPlay
             player.TapArrow(free);
             Assert.DoesNotContain(free, Context.RemainingSegments);
         }
+    }
+
+    /// <summary>Clears the board and watches the ending.</summary>
+    public static QxEventLevelCompletedParam WinLevel(this Player player)
+    {
+        QxEventLevelCompletedParam? result = null;
+        App.Event.AddEvent<QxEventLevelCompletedParam>(GameEvent.PlayLevelSuccess, told => result = told);
+        player.ClearBoard();
+        player.Until(() => result is not null, "the level is won", 4);
+        return result!.Value;
     }
 }

@@ -1,0 +1,87 @@
+using Levels;
+using QXGame;
+using TQ;
+
+namespace Play.Tests;
+
+/// <summary>Whole levels in the running game, played with the pointer alone.</summary>
+public class LevelTests
+{
+    static LevelContext Context => LevelContext.Instance!;
+
+    /// <summary>Small and large ones of each difficulty; 15 and 459 hold a cat.</summary>
+    [Theory]
+    [InlineData(60, 1, 15, 60, 200, 460)]
+    [InlineData(30, 2, 40, 100, 364, 459)]
+    public void LevelsFromAllOverTheSeriesAreWon(int frameRate, params int[] numbers)
+    {
+        foreach (int number in numbers)
+        {
+            using var player = new Player(frameRate: frameRate);
+            player.GoToLevel(number);
+            var result = player.WinLevel();
+            bool isCatLevel = Context.LevelConfig.IsSaving;
+            Assert.Equal((number - 1, true, isCatLevel, isCatLevel ? 1 : -1), (result.LevelIndex, result.IsFullLivesPass, result.IsCatLevel, result.CatId));
+        }
+    }
+
+    [Theory]
+    [InlineData(60)]
+    [InlineData(30)]
+    public void LostLevelIsPlayedOn(int frameRate)
+    {
+        using var player = new Player(frameRate: frameRate);
+        player.GoToLevel(60);
+        int failures = 0;
+        App.Event.AddEvent(GameEvent.LevelFailed, () => failures++);
+        while (Context.Lives > 0)
+        {
+            int lives = Context.Lives;
+            player.TapArrow(Context.RemainingSegments.First(static id => !Context.IsSegmentRemovable(id) && !Context.IsSegmentBlocked(id)));
+            player.Until(() => Context.Lives < lives, "the block has cost a life", 2);
+            player.Wait(1);
+        }
+        int arrows = Context.RemainingSegments.Count;
+        player.TapArrow(BoardPlay.FindArrow(true));
+        Assert.Equal((arrows, 1), (Context.RemainingSegments.Count, failures));
+
+        App.Event.DispatchEvent(GameEvent.LevelFailedPlayOn);
+        Assert.Equal(3, Context.Lives);
+        Assert.Equal(3, player.WinLevel().LeftLives);
+    }
+
+    /// <summary>At every few frames of loading and entry, then of play, then of the ending.</summary>
+    [Theory]
+    [InlineData(60)]
+    [InlineData(30)]
+    public void PlayIsLeftAtAnyMomentAndEnteredAgain(int frameRate)
+    {
+        using var player = new Player(frameRate: frameRate);
+        player.GoToLevel(15);
+        for (int frames = 0; frames < 3 * frameRate; frames += frames < 8 ? 1 : frameRate / 6)
+        {
+            MainLineDirector.Instance.PlayLevelByIndex(14);
+            player.Step(frames);
+            LeaveAndEnter(player);
+            Assert.Equal((Context.MaxLives, 0f), (Context.Lives, Context.GetProgress()));
+        }
+        for (double seconds = 0; seconds < 2.5; seconds += 0.4)
+        {
+            player.GoToLevel(2);
+            player.ClearBoard();
+            player.Wait(seconds);
+            LeaveAndEnter(player);
+            Assert.Equal(2, Context.LevelIndex);
+        }
+    }
+
+    static void LeaveAndEnter(Player player)
+    {
+        App.Event.DispatchEvent(GameEvent.BackToHome);
+        player.Step();
+        GameplayLauncher.Instance.Launch(PlayContext.MainResume());
+        player.Until(static () => LevelWorld.Instance.IsLevelSwitching, "the former level is torn down", 1);
+        player.WaitForBoard();
+        Assert.Equal(Context.RemainingSegments.Count, LevelWorld.Instance.LevelSegments.Segments.Count);
+    }
+}
