@@ -1,3 +1,4 @@
+using System.Numerics;
 using Levels;
 using QXGame;
 using TQ;
@@ -48,11 +49,11 @@ static class BoardPlay
         }
     }
 
-    public static void TapArrow(this Player player, int id)
-    {
-        var head = Context.GetPointPosition(Context.GetSegmentConfig(id)!.points[0]);
-        player.Tap(LevelWorld.Instance.LevelCamera.levCamera.WorldToScreen(head));
-    }
+    public static void TapArrow(this Player player, int id) => player.Tap(PlaceOfArrow(id));
+
+    /// <summary>Where an arrow's head stands on the screen.</summary>
+    public static Vector2 PlaceOfArrow(int id) =>
+        LevelWorld.Instance.LevelCamera.levCamera.WorldToScreen(Context.GetPointPosition(Context.GetSegmentConfig(id)!.points[0]));
 
     public static int FindArrow(bool free) => Context.RemainingSegments.First(id => Context.IsSegmentRemovable(id) == free);
 

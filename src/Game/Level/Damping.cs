@@ -17,7 +17,7 @@ public static class Damping
         float push = (velocity + rate * way) * seconds;
         float next = target + (way + push) * decay;
         velocity = (velocity - rate * push) * decay;
-        if (way > 0 == next > target)
+        if (way * (next - target) >= 0)
             return next;
         velocity = 0;
         return target;

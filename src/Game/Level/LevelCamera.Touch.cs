@@ -50,7 +50,7 @@ public sealed partial class LevelCamera
         _touchState = TouchState.Idle;
         _hasTriggerLongPress = _isCameraChanged = _zoomOutOfRange = false;
         _velocity = _moveSpringVelocity = Vector2.Zero;
-        _zoomVelocity = 0;
+        _zoomVelocity = _wheelScale = 0;
     }
 
     void OnFingerDown(Finger finger)
@@ -90,7 +90,7 @@ public sealed partial class LevelCamera
         switch (_touchState)
         {
             case TouchState.MultiTouch:
-                Zoom(Input.PinchRatio);
+                Pinch(Input.PinchRatio);
                 break;
             case TouchState.Drag:
                 MoveAlongBoard(_fingers[0], seconds);

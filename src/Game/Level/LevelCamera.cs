@@ -130,6 +130,7 @@ public sealed partial class LevelCamera : Component
         if (LevelContext.Instance is null)
             return;
         ApplyCameraMoveInertia(Clock.Delta);
+        FollowWheel(Clock.Delta);
         ApplyZoomSpring(Clock.Delta);
         ApplyCameraOutSpring(Clock.Delta);
     }

@@ -1,16 +1,17 @@
 using System.Drawing;
 using System.Numerics;
 using Engine;
-using TQ;
 
 namespace QXGame;
 
 public sealed partial class LevelCamera
 {
-    /// <summary>Below this difference, as a part of the scale, a zoom has reached its limit for the eye.</summary>
-    const float SameScale = 5e-4f;
+    /// <summary>World units that a board may lack for good.</summary>
     const float LeastReturn = 0.1f;
     const float LeastReturnTime = 0.01f;
+
+    /// <summary>Part of the view by which the board may miss its limit without being pushed too far.</summary>
+    const float Slack = 1e-4f;
 
     /// <summary>How fast a pushed board comes to rest, per second.</summary>
     public float moveDamping = 3;
@@ -20,12 +21,6 @@ public sealed partial class LevelCamera
 
     /// <summary>The part of a drag's speed that the board keeps when it is let go.</summary>
     public float moveInertia = 0.5f;
-
-    /// <summary>The part of a zoom beyond the limits that is lost.</summary>
-    public float zoomResistance = 0.35f;
-
-    /// <summary>How fast the zoom comes back to its limits, per second.</summary>
-    public float zoomSpring = 4;
 
     /// <summary>What remains of a drag when the board has left the view.</summary>
     public float boardOutMinResistance = 0.1f;
@@ -37,8 +32,6 @@ public sealed partial class LevelCamera
     public float moveBackSpeed = 5;
 
     Vector2 _velocity, _moveSpringVelocity;
-    float _zoomVelocity;
-    bool _zoomOutOfRange;
 
     /// <summary>The parts of the view that the board fills along each axis.</summary>
     public static Vector2 CalcBoardOccupyRatio(RectangleF view, RectangleF board)
@@ -78,63 +71,27 @@ public sealed partial class LevelCamera
         return 1 + lack * lack * (boardOutMinResistance - 1);
     }
 
-    void OnZoomed(ZoomStep step)
-    {
-        if (step.OverCanvas || LevelContext.Instance is null || !_ableToZoom || HasAnimation)
-            return;
-        var before = GetBoardPos(step.Position);
-        Zoom(1 / step.Factor);
-        MoveBy(before - GetBoardPos(step.Position));
-        TellViewChanged();
-    }
-
-    /// <param name="ratio">Above 1 to make the board smaller.</param>
-    void Zoom(float ratio)
-    {
-        if (!_ableToZoom || HasAnimation)
-            return;
-        float scale = _currentGridScale / ratio, least = Framing.MinGridScaler, most = Framing.MaxGridScaler;
-        _zoomOutOfRange = scale < least || scale > most;
-        if (scale < least)
-            scale = Math.Max(least - (least - scale) * (1 - zoomResistance), least * Operation.cameraSizeMinLimit);
-        else if (scale > most)
-            scale = Math.Min(most + (scale - most) * (1 - zoomResistance), most * Operation.cameraSizeMaxLimit);
-        if (scale != _currentGridScale)
-            CurrentGridScale = scale;
-        _isCameraChanged = true;
-        App.Event.DispatchEvent(GameEvent.ZoomOutInLevel);
-    }
-
+    /// <summary>Lets a pushed board glide. At the edge the spring takes it over with its speed.</summary>
     void ApplyCameraMoveInertia(float seconds)
     {
         if (_touchState == TouchState.Drag || _velocity == Vector2.Zero)
             return;
+        if (_velocity.LengthSquared() < moveStopThreshold)
+        {
+            _velocity = Vector2.Zero;
+            return;
+        }
         var way = _velocity * seconds;
         var (filled, limit) = MeasureBoard(Place + way);
-        if (_velocity.LengthSquared() < moveStopThreshold || filled.X < limit.X || filled.Y < limit.Y)
+        if (filled.X < limit.X - Slack || filled.Y < limit.Y - Slack)
         {
+            _moveSpringVelocity = _velocity;
             _velocity = Vector2.Zero;
             return;
         }
         MoveBy(way);
         TellViewChanged();
         _velocity *= MathF.Exp(-moveDamping * seconds);
-    }
-
-    void ApplyZoomSpring(float seconds)
-    {
-        if (HasAnimation || !_zoomOutOfRange || _fingers.Count > 0)
-            return;
-        float target = Math.Clamp(_currentGridScale, Framing.MinGridScaler, Framing.MaxGridScaler);
-        if (Math.Abs(target - _currentGridScale) < SameScale * target)
-        {
-            CurrentGridScale = target;
-            _zoomVelocity = 0;
-            _zoomOutOfRange = false;
-            return;
-        }
-        CurrentGridScale = Damping.Step(_currentGridScale, target, ref _zoomVelocity, 1 / zoomSpring, seconds);
-        TellViewChanged();
     }
 
     /// <summary>Brings back a board that fills too little of the view.</summary>
@@ -145,15 +102,14 @@ public sealed partial class LevelCamera
         var (view, board) = (_safeViewRect, Framing.BoardRect);
         var (filled, limit) = MeasureBoard(Place);
         var lack = Vector2.Max(limit - filled, Vector2.Zero) * new Vector2(view.Width, view.Height);
-        if (lack.LengthSquared() < LeastReturn * LeastReturn)
+        if (lack.LengthSquared() < LeastReturn * LeastReturn && _moveSpringVelocity.LengthSquared() < moveStopThreshold)
         {
             _moveSpringVelocity = Vector2.Zero;
             return;
         }
         var side = CentreOf(board) - CentreOf(view);
         var target = Place + new Vector2(MathF.CopySign(lack.X, side.X), MathF.CopySign(lack.Y, side.Y));
-        Place = Damping.Step(Place, target, ref _moveSpringVelocity, Math.Max(1 / moveBackSpeed, LeastReturnTime), seconds);
-        UpdateSafeViewRect();
+        MoveBy(Damping.Step(Place, target, ref _moveSpringVelocity, Math.Max(1 / moveBackSpeed, LeastReturnTime), seconds) - Place);
         TellViewChanged();
     }
 

@@ -1,0 +1,123 @@
+using System.Numerics;
+using Engine;
+using QXGame;
+using TQ;
+
+namespace Play.Tests;
+
+/// <summary>How the board answers fingers, wheel and trackpad.</summary>
+public class CameraTests
+{
+    static LevelContext Context => LevelContext.Instance!;
+
+    static LevelCamera Camera => LevelWorld.Instance.LevelCamera;
+
+    static Vector2 Centre => new(Screen.Width / 2f, Screen.Height / 2f);
+
+    static Player Open(int frameRate = 60)
+    {
+        var player = new Player("--screen 1080x2340@440", frameRate);
+        player.GoToLevel(60);
+        return player;
+    }
+
+    [Theory]
+    [InlineData(60)]
+    [InlineData(30)]
+    public void WheelZoomsAroundThePointerAndComesBackToItsLimits(int frameRate)
+    {
+        using var player = Open(frameRate);
+        float least = Context.Framing.MinGridScaler, most = Context.Framing.MaxGridScaler;
+        Vector2 pointer = new(300, 1500), meant = Camera.GetBoardPos(pointer);
+        player.Wheel(1, pointer);
+        Assert.InRange(Camera.CurrentGridScale, least * 1.03f, least * 1.1f);
+        player.Wait(0.3);
+        Assert.Equal(least * 1.1f, Camera.CurrentGridScale, 0.01f * least);
+        Assert.Equal(0, Vector2.Distance(meant, Camera.GetBoardPos(pointer)), 0.01f);
+
+        player.Wheel(20, pointer);
+        player.Wait(0.1);
+        Assert.InRange(Camera.CurrentGridScale, most, most * 1.2f);
+        player.Wait(1.5);
+        Assert.Equal(most, Camera.CurrentGridScale, 0.001f * most);
+        player.Wheel(-30, pointer);
+        player.Wait(2);
+        Assert.Equal(least, Camera.CurrentGridScale, 0.001f * least);
+    }
+
+    [Fact]
+    public void PinchZoomsWithinSoftLimitsAndIsNoTap()
+    {
+        using var player = Open();
+        float least = Context.Framing.MinGridScaler;
+        int arrows = Context.RemainingSegments.Count;
+        player.Pinch(300, 420);
+        Assert.Equal(least * 1.4f, Camera.CurrentGridScale, 0.01f * least);
+        player.Pinch(900, 200);
+        Assert.InRange(Camera.CurrentGridScale, least * 0.8f, least * 0.95f);
+        player.Wait(2);
+        Assert.Equal(least, Camera.CurrentGridScale, 0.001f * least);
+        Assert.Equal(arrows, Context.RemainingSegments.Count);
+    }
+
+    [Theory]
+    [InlineData(60)]
+    [InlineData(30)]
+    public void BoardFollowsTheFingerGlidesAndComesBack(int frameRate)
+    {
+        using var player = Open(frameRate);
+        player.Wheel(6);
+        player.Wait(0.5);
+        var to = Centre + new Vector2(0, 120);
+        var meant = Camera.GetBoardPos(Centre);
+        player.Drag(Centre, to, 0.1);
+        var released = Camera.GetBoardPos(to);
+        Assert.InRange(Vector2.Distance(meant, released), 0, 0.6f);
+        player.Wait(1);
+        Assert.InRange(released.Y - Camera.GetBoardPos(to).Y, 0.5f, 2);
+
+        for (int i = 0; i < 5; i++)
+            player.Drag(new Vector2(100, Centre.Y), new Vector2(1000, Centre.Y), 0.2);
+        player.Wait(1.5);
+        var filled = LevelCamera.CalcBoardOccupyRatio(Camera.GetSafeViewRect(), Context.Framing.BoardRect);
+        Assert.InRange(filled.X, 0.88f, 1);
+    }
+
+    [Fact]
+    public void OnlyAShortStillTouchIsATap()
+    {
+        using var player = Open();
+        int arrow = BoardPlay.FindArrow(true);
+        var head = BoardPlay.PlaceOfArrow(arrow);
+        player.Drag(head, head + new Vector2(60, 0), 0.02);
+        Assert.Contains(arrow, Context.RemainingSegments);
+        player.Wait(1);
+
+        bool showsRay = false;
+        App.Event.AddEvent(GameEvent.SegmentBePressed, () => showsRay = Player.Find($"HintLine{arrow}") is not null);
+        head = BoardPlay.PlaceOfArrow(arrow);
+        player.Drag(head, head, 0.4);
+        Assert.True(showsRay);
+        Assert.DoesNotContain(arrow, Context.RemainingSegments);
+
+        arrow = BoardPlay.FindArrow(true);
+        head = BoardPlay.PlaceOfArrow(arrow);
+        player.Drag(head, head + new Vector2(8, 8), 0.05);
+        Assert.DoesNotContain(arrow, Context.RemainingSegments);
+    }
+
+    /// <summary>A spring's way from 24 to 30 with a smoothing time of a quarter of a second, at any frame rate.</summary>
+    [Theory]
+    [InlineData(60)]
+    [InlineData(30)]
+    public void SpringsReachTheirTargetInTime(int frameRate)
+    {
+        float value = 24, velocity = 0;
+        List<float> way = [value];
+        for (int i = 0; i < frameRate; i++)
+            way.Add(value = Damping.Step(value, 30, ref velocity, 0.25f, 1f / frameRate));
+        Assert.Equal(25.14f, way[frameRate / 10], 0.15f);
+        Assert.Equal(29.45f, way[frameRate / 2], 0.05f);
+        Assert.InRange(way[^1], 29.95f, 30);
+    }
+}
