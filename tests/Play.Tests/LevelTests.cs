@@ -34,19 +34,14 @@ public class LevelTests
         player.GoToLevel(60);
         int failures = 0;
         App.Event.AddEvent(GameEvent.LevelFailed, () => failures++);
-        while (Context.Lives > 0)
-        {
-            int lives = Context.Lives;
-            player.TapArrow(Context.RemainingSegments.First(static id => !Context.IsSegmentRemovable(id) && !Context.IsSegmentBlocked(id)));
-            player.Until(() => Context.Lives < lives, "the block has cost a life", 2);
-            player.Wait(1);
-        }
+        GameProfile.Instance.UserProfile.AddCoins(LevelFailedPopup.CoinsContinue);
+        player.LoseLevel();
         int arrows = Context.RemainingSegments.Count;
         player.TapArrow(BoardPlay.FindArrow(true));
         Assert.Equal((arrows, 1), (Context.RemainingSegments.Count, failures));
 
-        App.Event.DispatchEvent(GameEvent.LevelFailedPlayOn);
-        Assert.Equal(3, Context.Lives);
+        player.Tap("btn_coin_continue");
+        player.Until(static () => Context.Lives == 3 && App.UI.GetUI<LevelFailedPopup>() is null, "play goes on");
         Assert.Equal(3, player.WinLevel().LeftLives);
     }
 
