@@ -17,6 +17,7 @@ sealed unsafe class SoundDevice : IDisposable
     /// <returns>Null, with a line in the log, when there is none.</returns>
     public static SoundDevice? TryOpen()
     {
+        HushAlsa();
         if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
         {
             var id = SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null);
@@ -50,6 +51,19 @@ sealed unsafe class SoundDevice : IDisposable
         foreach (var voice in voices)
             voice.Dispose();
         SDL_CloseAudioDevice(id);
+    }
+
+    /// <summary>Linux' sound library writes half a page of its own when there is no device; ours is one line.</summary>
+    static void HushAlsa()
+    {
+        if (OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libasound.so.2", out var alsa)
+            && NativeLibrary.TryGetExport(alsa, "snd_lib_error_set_handler", out var setHandler))
+            ((delegate* unmanaged<delegate* unmanaged<void>, int>)setHandler)(&Ignore);
+    }
+
+    [UnmanagedCallersOnly]
+    static void Ignore()
+    {
     }
 }
 
