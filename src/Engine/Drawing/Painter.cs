@@ -26,12 +26,12 @@ sealed class Painter(Stage stage) : IDisposable
         }
     }
 
-    /// <summary>Paints the virtual screen as large as it fits into the picture, all around it the lowest camera's background.</summary>
+    /// <summary>Paints the virtual screen as large as it fits into the picture, all around it the background that covers all others.</summary>
     public void Paint(SKCanvas canvas, int width, int height)
     {
         order.Refresh();
-        var around = order.Views.Count > 0 ? order.Views[0].Camera.background : Color.Black;
-        canvas.Clear(around.WithAlpha(1).ToSkia());
+        var around = order.Views.FindLast(static view => view.Camera.background.A >= 1);
+        canvas.Clear((around?.Camera.background ?? Color.Black).ToSkia());
         var area = (SKRect)Letterbox.Fit(stage.Settings.Screen, width, height).Area;
         canvas.Save();
         canvas.ClipRect(area);
