@@ -1,71 +1,129 @@
+using Engine;
 using QXGame;
 
 namespace Play.Tests;
 
-/// <summary>A new player, from the first start on, through the pointer alone.</summary>
-public class FirstHourTests
+/// <summary>A new player's first hour, with nothing but a finger: from the first launch through thirty levels.</summary>
+public sealed class FirstHourTests : IDisposable
 {
-    const int LostLevel = 9, QuitLevel = 14, KilledLevel = 21;
+    const int Levels = 30;
+
+    readonly Player _player = new();
 
     static LevelContext Context => LevelContext.Instance!;
 
-    static MainLineProfile Progress => GameProfile.Instance.MainLineProfile;
+    static long Coins => GameProfile.Instance.UserProfile.Coins;
+
+    public void Dispose() => _player.Dispose();
 
     [Fact]
-    public void ThirtyLevelsFollowOneAnother()
+    public void ThirtyLevelsAreWonWithEverythingThatHappensOnTheWay()
     {
-        using var player = new Player();
-        long coins = 0;
-        for (int level = 1; level <= 30; level++)
+        Dictionary<int, Action> onTheWay = new()
         {
-            player.Until(() => LevelContext.Instance?.LevelIndex == level - 1, $"level {level} follows");
-            player.WaitForBoard();
-            switch (level)
-            {
-                case LostLevel:
-                    LoseAndRestart(player);
-                    break;
-                case QuitLevel:
-                    ComeBack(player, () => player.Restart());
-                    break;
-                case KilledLevel:
-                    ComeBack(player, player.Kill);
-                    break;
-            }
-            player.ClearBoard();
-            player.Until(() => GameProfile.Instance.UserProfile.Coins > coins, $"level {level} is paid");
-            coins = GameProfile.Instance.UserProfile.Coins;
-            Assert.Equal(level, Progress.BestLevel);
+            [4] = TakeAHint,
+            [7] = ShowRays,
+            [9] = ChangeTheme,
+            [11] = LoseAndBeginAgain,
+            [12] = GoHomeAndBack,
+            [16] = () => EndAndOpenAgain(() => _player.Restart()),
+            [21] = () => EndAndOpenAgain(_player.Kill),
+            [23] = TakeAHint,
+        };
+        for (int level = 1; level <= Levels; level++)
+        {
+            _player.WaitForBoard();
+            Assert.Equal($"Lv. {level}", Read("txt_level_name"));
+            Assert.Equal(Context.MaxLives, Context.Lives);
+            onTheWay.GetValueOrDefault(level)?.Invoke();
+            long coins = Coins;
+            _player.ClearBoard();
+            _player.See("LevelSuccessEffectPopup");
+            Assert.InRange(Coins - coins, 10, 30);
         }
     }
 
-    static void LoseAndRestart(Player player)
+    /// <summary>Without coins there is no way to go on with a lost level.</summary>
+    void LoseAndBeginAgain()
     {
-        player.TapArrow(BoardPlay.FindArrow(true));
-        player.LoseLevel();
-        Press(player, "LevelFailedPopup/root/content/btn_close");
-        Press(player, "LevelRestartPopup/root/img_dialog_base/btn_restart");
-        player.WaitForBoard();
-        Assert.Equal((0f, Context.MaxLives), (Context.GetProgress(), Context.Lives));
+        int arrows = Context.RemainingSegments.Count;
+        _player.TapArrow(BoardPlay.FindArrow(true));
+        _player.LoseLevel();
+        _player.Tap("btn_coin_continue");
+        _player.See("NotificationPopup");
+        _player.Until(static () => Player.Find("NotificationPopup") is null, "the notice has gone");
+        Assert.Equal(0, Context.Lives);
+        _player.Tap("LevelFailedPopup/root/content/btn_close");
+        _player.See("LevelRestartPopup");
+        _player.Wait(0.5);
+        _player.Tap("btn_restart");
+        _player.Until(static () => LevelContext.Instance is { Lives: > 0 }, "the level begins again");
+        _player.WaitForBoard();
+        Assert.Equal(arrows, Context.RemainingSegments.Count);
     }
 
-    /// <summary>Goes on in the middle of the level.</summary>
-    static void ComeBack(Player player, Action leave)
+    void TakeAHint()
     {
-        player.TapArrow(BoardPlay.FindArrow(true));
-        player.Wait(0.5);
-        var left = Context.RemainingSegments.Order().ToList();
-        leave();
-        Press(player, "btn_play");
-        player.WaitForBoard();
-        Assert.Equal(left, Context.RemainingSegments.Order());
+        _player.Until(static () => Player.Find("btn_hint") is not null, "a hint is offered", 15);
+        _player.Wait(1);
+        _player.Tap("btn_hint");
+        _player.Until(() => Context.RemainingSegments.Any(id => LevelWorld.Instance.GetSegmentById(id)!.IsHinted), "an arrow is shown");
+        _player.Wait(1);
     }
 
-    /// <summary>As soon as it stands still.</summary>
-    static void Press(Player player, string button)
+    void ShowRays()
     {
-        player.See(button);
-        player.Wait(0.5);
-        player.Tap(button);
+        _player.Tap("btn_hash");
+        Assert.True(LevelWorld.Instance.GridBoard.IsShowAllHintLine);
+        _player.Wait(0.5);
     }
+
+    void ChangeTheme()
+    {
+        var before = ThemeManager.Instance.CurrentTheme;
+        _player.Tap("btn_theme");
+        Assert.NotEqual(before, ThemeManager.Instance.CurrentTheme);
+        _player.Wait(0.5);
+    }
+
+    void GoHomeAndBack()
+    {
+        var before = PlayUntilOneIsBlocked();
+        _player.Tap("btn_home");
+        _player.See("MainPageView");
+        ComeBack();
+        Assert.Equal(before, Snapshot());
+    }
+
+    void EndAndOpenAgain(Action end)
+    {
+        var before = PlayUntilOneIsBlocked();
+        var theme = ThemeManager.Instance.CurrentTheme;
+        end();
+        ComeBack();
+        Assert.Equal(before, Snapshot());
+        Assert.Equal(theme, ThemeManager.Instance.CurrentTheme);
+    }
+
+    string PlayUntilOneIsBlocked()
+    {
+        _player.TapArrow(BoardPlay.FindArrow(true));
+        _player.TapArrow(BoardPlay.FindArrow(false));
+        _player.Until(static () => Context.Lives < Context.MaxLives, "the block has cost a life");
+        _player.Wait(1.5);
+        return Snapshot();
+    }
+
+    void ComeBack()
+    {
+        _player.See("btn_play");
+        _player.Wait(0.6);
+        _player.Tap("btn_play");
+        _player.WaitForBoard();
+    }
+
+    static string Read(string text) => Player.Find(text)!.Get<Text>()!.Value;
+
+    static string Snapshot() =>
+        $"{Read("txt_level_name")}, {Context.Lives} lives, {Coins} coins, arrows {string.Join(' ', Context.RemainingSegments.Order())}";
 }
