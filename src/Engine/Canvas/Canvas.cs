@@ -41,8 +41,8 @@ public sealed class Canvas : Component
         get => overrideSorting;
         set
         {
-            overrideSorting = value;
-            Node.stage.OrderChanged();
+            if (Set(ref overrideSorting, value))
+                Node?.stage.OrderChanged();
         }
     }
 
@@ -51,8 +51,8 @@ public sealed class Canvas : Component
         get => sortingLayer;
         set
         {
-            sortingLayer = value;
-            Node.stage.OrderChanged();
+            if (Set(ref sortingLayer, value))
+                Node?.stage.OrderChanged();
         }
     }
 
@@ -61,10 +61,8 @@ public sealed class Canvas : Component
         get => sortingOrder;
         set
         {
-            if (sortingOrder == value)
-                return;
-            sortingOrder = value;
-            Node.stage.OrderChanged();
+            if (Set(ref sortingOrder, value))
+                Node?.stage.OrderChanged();
         }
     }
 

@@ -102,7 +102,7 @@ sealed class CanvasPointers(Stage stage)
     /// <summary>Handlers may have been destroyed or switched off since the finger went down; then the event is dropped.</summary>
     static void Send<T>(T? handler, PointerEvent e, Action<T, PointerEvent> handle) where T : class
     {
-        if (handler is not Component { IsActive: true } component || !component.IsAlive())
+        if (handler is not Component { IsActive: true } component)
             return;
         try
         {
@@ -133,6 +133,6 @@ sealed class CanvasPointers(Stage stage)
             if (node.Get<CanvasGroup>() is { Enabled: true, takesTouches: false } || node.Get<Canvas>() is { takesTouches: false })
                 return false;
         }
-        return Mask.ShowsAt(graphic.Node, world);
+        return graphic.Mask?.ShowsAt(world) != false;
     }
 }

@@ -14,13 +14,7 @@ public abstract class Graphic : Drawn
     public Color Color
     {
         get => color;
-        set
-        {
-            if (color == value)
-                return;
-            color = value;
-            Changed();
-        }
+        set => SetLook(ref color, value);
     }
 
     public sealed override RectangleF Bounds
@@ -61,19 +55,18 @@ public abstract class Graphic : Drawn
 
     protected internal sealed override void Draw(in DrawState state)
     {
-        float alpha = CanvasGroup.GetAlpha(Node);
-        if (alpha * color.A <= 0)
+        float alpha = Fade * color.A;
+        if (alpha <= 0)
             return;
         var canvas = state.Canvas;
-        Mask.ClipAll(canvas, Node);
         canvas.Scale(1, -1);
         var target = Flip(Node.Rect?.Area ?? default);
         foreach (var component in Node.components)
         {
             if (component is Shadow { Enabled: true } shadow)
-                Paint(shadow, canvas, target, alpha * color.A, state.PixelsPerUnit);
+                Paint(shadow, canvas, target, alpha, state.PixelsPerUnit);
         }
-        Paint(canvas, target, color with { A = color.A * alpha }, state.PixelsPerUnit);
+        Paint(canvas, target, color.WithAlpha(alpha), state.PixelsPerUnit);
     }
 
     static SKRect Flip(RectangleF area) => new(area.Left, -area.Bottom, area.Right, -area.Top);

@@ -38,24 +38,15 @@ public sealed class Image : Graphic
         get => sprite;
         set
         {
-            if (sprite == value)
-                return;
-            sprite = value;
-            Node.Rect?.ForgetContent();
-            Changed();
+            if (SetLook(ref sprite, value))
+                Node.Rect?.ForgetContent();
         }
     }
 
     public float Fill
     {
         get => fill;
-        set
-        {
-            if (fill == value)
-                return;
-            fill = value;
-            Changed();
-        }
+        set => SetLook(ref fill, value);
     }
 
     /// <summary>Makes the rectangle as large as the sprite was drawn.</summary>

@@ -109,7 +109,9 @@ public sealed class GridLayout : Layout
 
     internal override float Measure(int axis)
     {
-        int count = Node.children.Count(Holds), wide = Math.Max(columns, 1);
+        int count = 0, wide = Math.Max(columns, 1);
+        foreach (var child in Node.children)
+            count += Holds(child) ? 1 : 0;
         int cells = axis == 0 ? Math.Min(count, wide) : (count + wide - 1) / wide;
         return GetPadding(axis) + cells * cell[axis] + Math.Max(cells - 1, 0) * spacing[axis];
     }

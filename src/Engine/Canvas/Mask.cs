@@ -10,39 +10,26 @@ public sealed class Mask : Component
     public float radius;
     SKRoundRect? shape;
 
-    /// <summary>Clips to all masks from a node up. The canvas is in the node's own space, y up, and stays so.</summary>
-    internal static void ClipAll(SKCanvas canvas, Node node)
-    {
-        for (var above = node; above is not null; above = above.Parent)
-        {
-            if (above.Get<Mask>() is { Enabled: true } mask)
-                mask.Clip(canvas, node);
-        }
-    }
+    /// <summary>The next mask above. Set by the drawing order.</summary>
+    internal Mask? Above { get; set; }
 
-    /// <summary>Whether no mask from the node up hides a point of the world.</summary>
-    internal static bool ShowsAt(Node? node, Vector2 world)
+    /// <summary>Clips to this mask and all above.</summary>
+    /// <param name="fromWorld">From the world to the canvas.</param>
+    internal void Clip(SKCanvas canvas, in Matrix3x2 fromWorld)
     {
-        for (; node is not null; node = node.Parent)
-        {
-            if (node.Rect is { } rect && node.Get<Mask>() is { Enabled: true } && !rect.Holds(node.PointFromWorld(world)))
-                return false;
-        }
-        return true;
-    }
-
-    void Clip(SKCanvas canvas, Node viewer)
-    {
-        if (Node.Rect is not { } rect || !Matrix3x2.Invert(viewer.ToWorld, out var back))
+        Above?.Clip(canvas, fromWorld);
+        if (Node.Rect is not { } rect)
             return;
-        var toViewer = Node.ToWorld * back;
-        if (!Matrix3x2.Invert(toViewer, out var toMask))
-            return;
-        canvas.Concat(toViewer.ToSkia());
+        var before = canvas.TotalMatrix;
+        canvas.Concat((Node.ToWorld * fromWorld).ToSkia());
         var area = rect.Area;
         shape ??= new SKRoundRect();
         shape.SetRect(new SKRect(area.Left, area.Top, area.Right, area.Bottom), radius, radius);
         canvas.ClipRoundRect(shape, antialias: true);
-        canvas.Concat(toMask.ToSkia());
+        canvas.SetMatrix(before);
     }
+
+    /// <summary>Whether neither this mask nor one above hides a point of the world.</summary>
+    internal bool ShowsAt(Vector2 world) =>
+        Node.Rect?.Holds(Node.PointFromWorld(world)) != false && Above?.ShowsAt(world) != false;
 }

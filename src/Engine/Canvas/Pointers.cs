@@ -72,7 +72,7 @@ public static class Pointers
         {
             foreach (var component in node.components)
             {
-                if (component is T handler && component.IsActive && component.IsAlive())
+                if (component is T handler && component.IsActive)
                     return handler;
             }
         }

@@ -14,11 +14,8 @@ public sealed class RawImage : Graphic
         get => texture;
         set
         {
-            if (texture == value)
-                return;
-            texture = value;
-            Node.Rect?.ForgetContent();
-            Changed();
+            if (SetLook(ref texture, value))
+                Node.Rect?.ForgetContent();
         }
     }
 

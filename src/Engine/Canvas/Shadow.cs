@@ -15,21 +15,13 @@ public sealed class Shadow : Component
     public Color Color
     {
         get => color;
-        set
-        {
-            color = value;
-            Node.stage.Invalidate();
-        }
+        set => Set(ref color, value);
     }
 
     public Vector2 Distance
     {
         get => distance;
-        set
-        {
-            distance = value;
-            Node.stage.Invalidate();
-        }
+        set => Set(ref distance, value);
     }
 
     internal RectangleF Move(RectangleF area)

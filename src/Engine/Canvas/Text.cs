@@ -89,11 +89,8 @@ public sealed class Text : Graphic
         get => size;
         set
         {
-            if (size == value)
-                return;
-            size = value;
-            Node.Rect?.ForgetContent();
-            Changed();
+            if (SetLook(ref size, value))
+                Node.Rect?.ForgetContent();
         }
     }
 
@@ -148,11 +145,8 @@ public sealed class Text : Graphic
 
     void Show(string value)
     {
-        if (text == value)
-            return;
-        text = value;
-        Node.Rect?.ForgetContent();
-        Changed();
+        if (SetLook(ref text, value))
+            Node.Rect?.ForgetContent();
     }
 
     TextStyle GetStyle(Vector2 box) => new(size, leastSize, align, letterSpacing, lineSpacing, wraps, box);

@@ -14,7 +14,7 @@ sealed class LanguageTables(string language)
     public void Choose(string language)
     {
         Language = language;
-        Changed?.Invoke();
+        Isolated.Raise(Changed);
     }
 
     public string Translate(string key) =>

@@ -23,9 +23,8 @@ public static class Localization
         set
         {
             var language = LanguageCodes.Match(value);
-            if (language == Tables.Language)
-                return;
-            Tables.Choose(language);
+            if (language != Tables.Language)
+                Tables.Choose(language);
         }
     }
 

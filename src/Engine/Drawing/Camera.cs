@@ -23,24 +23,18 @@ public sealed class Camera : Component
     /// <summary>Names of the layers it shows. What hangs below a canvas with a camera is shown by that camera alone.</summary>
     public string[] layers = [RenderLayers.Default];
 
+    public Camera() => Showing = new DrawOrder.View(this);
+
     public float Size
     {
         get => size;
-        set
-        {
-            size = value;
-            Node?.stage.Invalidate();
-        }
+        set => Set(ref size, value);
     }
 
     public Color Background
     {
         get => background;
-        set
-        {
-            background = value;
-            Node?.stage.Invalidate();
-        }
+        set => Set(ref background, value);
     }
 
     public string[] Layers
@@ -48,10 +42,13 @@ public sealed class Camera : Component
         get => layers;
         set
         {
-            layers = value;
-            Node?.stage.OrderChanged();
+            if (Set(ref layers, value))
+                Node?.stage.OrderChanged();
         }
     }
+
+    /// <summary>What it showed when the drawing order was last worked out.</summary>
+    internal DrawOrder.View Showing { get; }
 
     /// <summary>Width by height of its picture.</summary>
     public float Aspect => (float)Screen.Width / Screen.Height;

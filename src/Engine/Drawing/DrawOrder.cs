@@ -26,13 +26,12 @@ sealed class DrawOrder(Stage stage)
 
     readonly record struct Entry(Drawn Drawn, Camera? Owner, int Layer, int Order, bool IsDeep, float Depth, int Index, KeptImage? Image);
 
-    /// <summary>What canvases and kept layers pass on to everything below them.</summary>
-    readonly record struct Place(bool OnCanvas, Camera? Camera, int Layer, int Order, KeptImage? Image);
+    /// <summary>What canvases, kept layers, groups and masks pass on to everything below them.</summary>
+    readonly record struct Place(bool OnCanvas, Camera? Camera, int Layer, int Order, KeptImage? Image, CanvasGroup? Group, Mask? Mask);
 
     readonly List<Entry> entries = [];
     readonly List<Camera> cameras = [];
     readonly List<KeptImage> images = [];
-    readonly Dictionary<Camera, View> views = [];
     bool known;
 
     /// <summary>The active cameras, lowest first.</summary>
@@ -49,7 +48,7 @@ sealed class DrawOrder(Stage stage)
         cameras.Clear();
         Views.Clear();
         images.Clear();
-        foreach (var root in stage.roots)
+        foreach (var root in stage.TopNodes)
             Collect(root, default);
         entries.Sort(static (a, b) => Compare(a, b));
         cameras.Sort(static (a, b) => a.depth.CompareTo(b.depth));
@@ -57,10 +56,8 @@ sealed class DrawOrder(Stage stage)
             image.BeginList();
         foreach (var camera in cameras)
         {
-            if (!views.TryGetValue(camera, out var view))
-                views[camera] = view = new View(camera);
-            Fill(view, true);
-            Views.Add(view);
+            Fill(camera.Showing, true);
+            Views.Add(camera.Showing);
         }
         foreach (var image in images)
             image.EndList();
@@ -82,7 +79,8 @@ sealed class DrawOrder(Stage stage)
         {
             if (entry.Owner is null ? !camera.layers.AsSpan().Contains(entry.Drawn.Node.Layer) : entry.Owner != camera)
                 continue;
-            bool isKept = withImages && entry.Image is not null && entry.Drawn is Renderer renderer && entry.Image.TryAdd(renderer, camera);
+            bool isKept = withImages && entry.Image is not null && entry.Drawn is Renderer { Group: null, Mask: null } renderer
+                && entry.Image.TryAdd(renderer, camera);
             view.Things.Add(new Shown(entry.Drawn, isKept ? entry.Image : null));
         }
     }
@@ -93,16 +91,15 @@ sealed class DrawOrder(Stage stage)
             return;
         foreach (var component in node.components)
         {
-            if (!component.IsActive || component.IsDead)
+            if (!component.IsActive)
                 continue;
-            if (component is Canvas canvas)
-                place = Below(canvas, place);
-            else if (component is KeptLayer layer)
-                images.Add((place = place with { Image = layer.Image }).Image!);
+            place = Below(component, place);
+            if (component is KeptLayer layer)
+                images.Add(layer.Image);
         }
         foreach (var component in node.components)
         {
-            if (!component.IsActive || component.IsDead)
+            if (!component.IsActive)
                 continue;
             if (component is Drawn drawn)
                 entries.Add(EntryOf(drawn, place));
@@ -113,18 +110,31 @@ sealed class DrawOrder(Stage stage)
             Collect(child, place);
     }
 
-    static Place Below(Canvas canvas, Place place)
+    static Place Below(Component component, Place place)
     {
-        if (place.OnCanvas && !canvas.overrideSorting)
-            return place;
-        return new Place(true, place.OnCanvas ? place.Camera : canvas.camera, SortingLayers.IndexOf(canvas.sortingLayer), canvas.sortingOrder, place.Image);
+        switch (component)
+        {
+            case Canvas canvas when canvas.overrideSorting || !place.OnCanvas:
+                var camera = place.OnCanvas ? place.Camera : canvas.camera;
+                return place with { OnCanvas = true, Camera = camera, Layer = SortingLayers.IndexOf(canvas.sortingLayer), Order = canvas.sortingOrder };
+            case KeptLayer layer:
+                return place with { Image = layer.Image };
+            case CanvasGroup group:
+                group.Above = place.Group;
+                return place with { Group = group };
+            case Mask mask:
+                mask.Above = place.Mask;
+                return place with { Mask = mask };
+            default:
+                return place;
+        }
     }
 
     Entry EntryOf(Drawn drawn, Place place)
     {
+        (drawn.Group, drawn.Mask) = (place.Group, place.Mask);
         if (drawn is not Renderer renderer)
             return new Entry(drawn, place.Camera, place.Layer, place.Order, false, 0, entries.Count, null);
-        renderer.IsOnCanvas = place.OnCanvas;
         bool follows = place.OnCanvas && renderer.sortingLayer == SortingLayers.Default;
         int layer = follows ? place.Layer : SortingLayers.IndexOf(renderer.sortingLayer);
         int order = follows ? place.Order + renderer.sortingOrder : renderer.sortingOrder;

@@ -25,24 +25,60 @@ public abstract class Drawn : Component
     /// <summary>Paints in the node's own space, y up.</summary>
     protected internal virtual void Draw(in DrawState state) { }
 
-    /// <summary>Paints itself if it can be seen. One that fails would fail in every picture, so it is switched off.</summary>
+    /// <summary>The nearest group and the nearest mask at or above the node. Set by the drawing order.</summary>
+    internal CanvasGroup? Group { get; set; }
+
+    /// <inheritdoc cref="Group"/>
+    internal Mask? Mask { get; set; }
+
+    /// <summary>How much of the colour's alpha the groups above leave.</summary>
+    private protected float Fade => Group?.Fade ?? 1;
+
+    /// <summary>Paints itself if it can be seen.</summary>
+    /// <param name="fromWorld">From the world to the canvas.</param>
     /// <param name="picture">The painted part of the canvas, in pixels.</param>
-    internal void Paint(in Brush brush, in Matrix3x2 toPixels, RectangleF picture)
+    internal void Paint(in Brush brush, in Matrix3x2 fromWorld, RectangleF picture)
     {
+        var toPixels = Node.ToWorld * fromWorld;
         if (!Matrix3x2.Invert(toPixels, out var back))
             return;
         var sight = picture.Transform(back);
         int saved = brush.Canvas.SaveCount;
         try
         {
-            if (Bounds.IntersectsWith(sight))
-                Paint(brush, toPixels, MathF.Sqrt(MathF.Abs(toPixels.GetDeterminant())), sight);
+            if (!Bounds.IntersectsWith(sight))
+                return;
+            if (Mask is not null)
+            {
+                brush.Mesh.Flush(brush.Canvas);
+                brush.Canvas.Save();
+                Mask.Clip(brush.Canvas, fromWorld);
+            }
+            Paint(brush, toPixels, MathF.Sqrt(MathF.Abs(toPixels.GetDeterminant())), sight);
+            if (Mask is not null)
+            {
+                brush.Mesh.Flush(brush.Canvas);
+                brush.Canvas.Restore();
+            }
         }
         catch (Exception failure)
         {
-            EngineLog.Exception(failure, $"{GetType().Name} on {Node}, now switched off");
             brush.Canvas.RestoreToCount(saved);
-            Enabled = false;
+            SwitchOff(failure);
+        }
+    }
+
+    /// <summary>The part of the picture that it may cover.</summary>
+    internal RectangleF GetCover(in Matrix3x2 fromWorld, RectangleF picture)
+    {
+        try
+        {
+            return RectangleF.Intersect(Bounds.Transform(Node.ToWorld * fromWorld), picture);
+        }
+        catch (Exception failure)
+        {
+            SwitchOff(failure);
+            return RectangleF.Empty;
         }
     }
 
@@ -52,14 +88,28 @@ public abstract class Drawn : Component
         brush.Mesh.Flush(brush.Canvas);
         brush.Canvas.Save();
         brush.Canvas.Concat(toPixels.ToSkia());
-        if (this is Renderer { IsOnCanvas: true })
-            Mask.ClipAll(brush.Canvas, Node);
         Draw(new DrawState(brush.Canvas, pixelsPerUnit, sight));
         brush.Canvas.Restore();
     }
 
+    /// <summary>One that fails would fail in every picture.</summary>
+    void SwitchOff(Exception failure)
+    {
+        EngineLog.Exception(failure, $"{GetType().Name} on {Node}, now switched off");
+        Enabled = false;
+    }
+
     /// <summary>Grows with every change of the look.</summary>
     internal int Version { get; private set; }
+
+    /// <summary>Sets a field of the look; another value than before counts as a change.</summary>
+    private protected bool SetLook<T>(ref T field, T value)
+    {
+        if (!Set(ref field, value))
+            return false;
+        Version++;
+        return true;
+    }
 
     /// <summary>Tells that the look has changed; the next frame gets a new picture.</summary>
     protected void Changed()

@@ -246,7 +246,7 @@ sealed class KeptImage : IDisposable
         {
             if (!item.IsKept || !item.Area.IntersectsWith(area))
                 continue;
-            item.Thing.Paint(brush, item.Place * toImage, sight);
+            item.Thing.Paint(brush, toImage, sight);
         }
         mesh.Flush(brush.Canvas);
     }

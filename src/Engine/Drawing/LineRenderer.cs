@@ -16,13 +16,7 @@ public sealed class LineRenderer : Renderer
     public float Width
     {
         get => width;
-        set
-        {
-            if (width == value)
-                return;
-            width = value;
-            Changed();
-        }
+        set => SetLook(ref width, value);
     }
 
     public int Count { get; private set; }

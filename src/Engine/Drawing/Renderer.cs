@@ -18,25 +18,13 @@ public abstract class Renderer : Drawn
     public Color Color
     {
         get => color;
-        set
-        {
-            if (color == value)
-                return;
-            color = value;
-            Changed();
-        }
+        set => SetLook(ref color, value);
     }
 
     public Material? Material
     {
         get => material;
-        set
-        {
-            if (material == value)
-                return;
-            material = value;
-            Changed();
-        }
+        set => SetLook(ref material, value);
     }
 
     public string SortingLayer
@@ -44,8 +32,8 @@ public abstract class Renderer : Drawn
         get => sortingLayer;
         set
         {
-            sortingLayer = value;
-            Node?.stage.OrderChanged();
+            if (Set(ref sortingLayer, value))
+                Node?.stage.OrderChanged();
         }
     }
 
@@ -54,27 +42,21 @@ public abstract class Renderer : Drawn
         get => sortingOrder;
         set
         {
-            if (sortingOrder == value)
-                return;
-            sortingOrder = value;
-            Changed();
-            Node?.stage.OrderChanged();
+            if (Set(ref sortingOrder, value))
+                Node?.stage.OrderChanged();
         }
     }
 
     /// <summary>Parts, in the node's own space, that have changed while the rest looks as before. Taken by whoever keeps an image.</summary>
     internal List<RectangleF> Damage { get; } = [];
 
-    /// <summary>Hangs below a canvas, whose groups and masks then hold for it too.</summary>
-    internal bool IsOnCanvas { get; set; }
-
-    /// <summary>The colour to draw with: the material's times the renderer's own, faded by the canvas groups above.</summary>
+    /// <summary>The colour to draw with: the material's times the renderer's own, faded by the groups above.</summary>
     protected internal Color Shade
     {
         get
         {
             var shade = material is null ? color : material.Color * color;
-            return IsOnCanvas ? shade with { A = shade.A * CanvasGroup.GetAlpha(Node) } : shade;
+            return shade.WithAlpha(shade.A * Fade);
         }
     }
 }

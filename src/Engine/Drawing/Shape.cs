@@ -54,11 +54,7 @@ public sealed class MeshRenderer : Renderer
     public Shape Shape
     {
         get => shape;
-        set
-        {
-            shape = value;
-            Changed();
-        }
+        set => SetLook(ref shape, value);
     }
 
     public override RectangleF Bounds => shape.Bounds;

@@ -9,8 +9,6 @@ static class SkiaValues
 {
     public static SKColor ToSkia(this Color color) => new(Byte(color.R), Byte(color.G), Byte(color.B), Byte(color.A));
 
-    public static SKColorF ToSkiaF(this Color color) => new(color.R, color.G, color.B, color.A);
-
     public static SKMatrix ToSkia(this Matrix3x2 m) => new(m.M11, m.M21, m.M31, m.M12, m.M22, m.M32, 0, 0, 1);
 
     /// <summary>The upright rectangle around a rectangle that was moved, turned or scaled.</summary>

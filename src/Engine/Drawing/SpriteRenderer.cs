@@ -15,21 +15,13 @@ public sealed class SpriteRenderer : Renderer
     public Sprite? Sprite
     {
         get => sprite;
-        set
-        {
-            sprite = value;
-            Changed();
-        }
+        set => SetLook(ref sprite, value);
     }
 
     public Vector2 Size
     {
         get => size != Vector2.Zero ? size : sprite?.Size ?? Vector2.Zero;
-        set
-        {
-            size = value;
-            Changed();
-        }
+        set => SetLook(ref size, value);
     }
 
     public override RectangleF Bounds

@@ -23,9 +23,8 @@ public sealed class Stage : IDisposable
     internal readonly Tweens Tweens = new();
     internal readonly Painter Painter;
     internal readonly Mixer Mixer = new();
-    internal List<Node> roots = [];
+    internal readonly NodeList TopNodes = new();
     readonly SynchronizationContext? before;
-    bool lent;
 
     public Stage(StageSettings settings)
     {
@@ -51,14 +50,8 @@ public sealed class Stage : IDisposable
     /// <summary>Skia's hold on the graphics card while OpenGL draws; null while the processor does.</summary>
     public GRContext? Graphics { get; internal set; }
 
-    public IReadOnlyList<Node> Roots
-    {
-        get
-        {
-            lent = true;
-            return roots;
-        }
-    }
+    /// <summary>The nodes without a parent, in drawing order.</summary>
+    public IReadOnlyList<Node> Roots => TopNodes.Lend();
 
     /// <summary>Whether anything visible has changed since the last picture.</summary>
     public bool NeedsPicture { get; private set; } = true;
@@ -100,14 +93,14 @@ public sealed class Stage : IDisposable
     public void Pause(bool paused)
     {
         Mixer.SetPaused(paused);
-        Lives.Tell(roots, component => component.OnPause(paused));
+        Lives.Tell(Roots, component => component.OnPause(paused));
         Host.TellPaused(paused);
     }
 
     /// <summary>Tells every component that the window got or lost the focus.</summary>
     public void Focus(bool focused)
     {
-        Lives.Tell(roots, component => component.OnFocus(focused));
+        Lives.Tell(Roots, component => component.OnFocus(focused));
         Host.TellFocused(focused);
     }
 
@@ -116,9 +109,9 @@ public sealed class Stage : IDisposable
     {
         if (current.Value != this)
             return;
-        Lives.Tell(roots, static component => component.OnQuit());
+        Lives.Tell(Roots, static component => component.OnQuit());
         Host.TellQuitting();
-        foreach (var root in roots.ToArray())
+        foreach (var root in Roots)
             root.DestroyNow();
         Lives.Bury();
         Mixer.Dispose();
@@ -126,16 +119,6 @@ public sealed class Stage : IDisposable
         Statics.ClearAll();
         Posts.End();
         SynchronizationContext.SetSynchronizationContext(before);
-    }
-
-    internal List<Node> OwnRoots()
-    {
-        if (lent)
-        {
-            roots = [.. roots];
-            lent = false;
-        }
-        return roots;
     }
 
     /// <summary>Notes that siblings changed places, so that the drawing order must be worked out anew.</summary>

@@ -7,7 +7,7 @@ namespace Engine;
 /// <summary>Plays a skeleton's animations on one track, in the world or on a canvas. After the last one its end is held.</summary>
 public sealed class Skeleton : Renderer, IMover
 {
-    readonly record struct Turn(SkeletonData.Animation Animation, bool Loop, float Delay, Action? Completed);
+    sealed record Turn(SkeletonData.Animation Animation, bool Loop, float Delay, Action? Completed);
 
     [Optional] public SkeletonData? data;
 
@@ -107,7 +107,7 @@ public sealed class Skeleton : Renderer, IMover
         Show(now.Loop ? time % length : Math.Min(time, length));
         if (endsRun)
             now.Completed?.Invoke();
-        if (turn != now || !queue.TryPeek(out var next))
+        if (!ReferenceEquals(turn, now) || !queue.TryPeek(out var next))
             return;
         if (next.Delay > 0 ? time >= next.Delay : endsRun || (!now.Loop && time >= length))
             Begin(queue.Dequeue());

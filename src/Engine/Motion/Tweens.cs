@@ -10,9 +10,7 @@ interface IMover
 sealed class Tweens
 {
     readonly List<TweenRun> runs = [];
-    readonly List<IMover> movers = [];
-
-    public bool Any => runs.Count + movers.Count > 0;
+    readonly List<IMover?> movers = [];
 
     public void Add(TweenRun run) => runs.Add(run);
 
@@ -21,7 +19,12 @@ sealed class Tweens
 
     public void Add(IMover mover) => movers.Add(mover);
 
-    public void Remove(IMover mover) => movers.Remove(mover);
+    public void Remove(IMover mover)
+    {
+        int place = movers.IndexOf(mover);
+        if (place >= 0)
+            movers[place] = null;
+    }
 
     /// <summary>Moves everything to the present time. What starts meanwhile is first moved in the next frame.</summary>
     public void Advance(float seconds)
@@ -31,11 +34,13 @@ sealed class Tweens
         for (int i = 0; i < count && i < runs.Count; i++)
             runs[i].MoveTo(now - runs[i].begin);
         DropFinished();
-        for (int i = movers.Count - 1; i >= 0; i--)
+        count = movers.Count;
+        for (int i = 0; i < count; i++)
         {
-            if (i < movers.Count)
-                Advance(movers[i], seconds);
+            if (movers[i] is { } mover)
+                Advance(mover, seconds);
         }
+        movers.RemoveAll(static mover => mover is null);
     }
 
     /// <summary>Ends all tweens of a target that run now, not those that their hooks start.</summary>

@@ -54,7 +54,7 @@ sealed class AuthoredType
     /// <summary>What a list or array holds, or null for other types.</summary>
     public static Type? ItemOf(Type type)
     {
-        if (type.IsArray)
+        if (type.IsSZArray)
             return type.GetElementType();
         return type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>) ? type.GetGenericArguments()[0] : null;
     }

@@ -34,13 +34,24 @@ public abstract class Component
         }
     }
 
-    /// <summary>Whether the component takes part: enabled, on a node that is active with all its parents.</summary>
-    public bool IsActive => takesPart;
+    /// <summary>Whether the component takes part: alive and enabled, on a node that is active with all its parents.</summary>
+    public bool IsActive => takesPart && !IsDead;
 
     internal bool IsDead => dead || Node is { IsDead: true };
 
     /// <summary>The component of this type on the same node, or null.</summary>
     public T? Get<T>() where T : class => Node.Get<T>();
+
+    /// <summary>Sets a field that can be seen. Another value than before asks for a new picture.</summary>
+    /// <returns>Whether the value is another.</returns>
+    internal bool Set<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return false;
+        field = value;
+        Node?.stage.Invalidate();
+        return true;
+    }
 
     /// <summary>Takes the component off its node at the end of the frame.</summary>
     public void Destroy() => Node.stage.Lives.Doom(this);

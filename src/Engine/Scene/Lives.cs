@@ -53,7 +53,7 @@ sealed class Lives
             foreach (var component in nextStarting.Count == 1 ? nextStarting : [.. nextStarting.OrderBy(Depth)])
             {
                 component.startQueued = false;
-                if (!component.takesPart || component.IsDead)
+                if (!component.IsActive)
                     continue;
                 component.started = true;
                 Run(component, static c => c.OnStart());
@@ -67,16 +67,16 @@ sealed class Lives
     public void LateUpdate() => Visit(lateUpdating, static c => c.OnLateUpdate(), static c => c.lateListed = false);
 
     /// <summary>Calls every living, woken component below the roots, parents first.</summary>
-    public static void Tell(IEnumerable<Node> nodes, Action<Component> call)
+    public static void Tell(IReadOnlyList<Node> nodes, Action<Component> call)
     {
-        foreach (var node in nodes.ToArray())
+        foreach (var node in nodes)
         {
             foreach (var component in node.components.ToArray())
             {
                 if (component.awake && !component.IsDead)
                     Run(component, call);
             }
-            Tell(node.children, call);
+            Tell(node.Children, call);
         }
     }
 
@@ -127,7 +127,7 @@ sealed class Lives
     {
         foreach (var component in node.components.ToArray())
             End(component);
-        foreach (var child in node.children.ToArray())
+        foreach (var child in node.Children)
             BuryBelow(child);
     }
 
@@ -187,7 +187,7 @@ sealed class Lives
         for (int i = 0; i < list.Count; i++)
         {
             var component = list[i];
-            if (i < count && component.takesPart && component.started && !component.IsDead)
+            if (i < count && component.IsActive && component.started)
                 Run(component, call);
             if (component.takesPart)
                 list[kept++] = component;

@@ -9,10 +9,9 @@ public sealed partial class Node
     static int lastId;
 
     internal readonly Stage stage;
-    internal List<Node> children = [];
+    internal readonly NodeList children = new();
     internal readonly List<Component> components = [];
-    internal bool attached;
-    bool lent;
+    bool attached;
     bool active = true;
 
     /// <summary>Makes an active node, at the scene's root when no parent is given.</summary>
@@ -37,14 +36,7 @@ public sealed partial class Node
     public Node? Parent { get; private set; }
 
     /// <summary>The children as they are now: a later change does not disturb a running enumeration.</summary>
-    public IReadOnlyList<Node> Children
-    {
-        get
-        {
-            lent = true;
-            return children;
-        }
-    }
+    public IReadOnlyList<Node> Children => children.Lend();
 
     public IReadOnlyList<Component> Components => components;
 
@@ -75,9 +67,7 @@ public sealed partial class Node
         get => Siblings.IndexOf(this);
         set
         {
-            var siblings = OwnSiblings();
-            siblings.Remove(this);
-            siblings.Insert(Math.Clamp(value, 0, siblings.Count), this);
+            Siblings.Move(this, value);
             Unsettle();
             stage.OrderChanged();
         }
@@ -95,13 +85,12 @@ public sealed partial class Node
                 throw new InvalidOperationException($"'{Name}' can't hang below itself");
         }
         var (place, angle, scale) = keepWorld ? (Position, Angle, WorldScale) : default;
-        if (attached)
-            OwnSiblings().Remove(this);
+        Siblings.Remove(this);
         Unsettle();
-        attached = false;
-        Attach(parent);
+        Hang(parent);
         if (keepWorld)
             PlaceInWorld(place, angle, scale);
+        FollowParent();
     }
 
     /// <summary>The first component of the type, or null. Interfaces and base types count.</summary>
@@ -193,36 +182,46 @@ public sealed partial class Node
 
     public override string ToString() => Parent is null ? Name : $"{Parent}/{Name}";
 
+    /// <summary>Hangs a new node below another, or at the root for null, and wakes it if it is active there.</summary>
     internal void Attach(Node? parent)
     {
+        Hang(parent);
+        FollowParent();
+    }
+
+    void Hang(Node? parent)
+    {
         Parent = parent;
-        attached = parent is null || parent.attached;
-        if (parent is { IsDead: true })
-            MarkDead();
-        (parent is null ? stage.OwnRoots() : parent.Own()).Add(this);
+        Siblings.Add(this);
+        SetAttached(parent is null || parent.attached);
         MarkMoved();
         Unsettle();
         stage.OrderChanged();
-        if (attached)
-            SetAttachedBelow();
-        bool on = attached && active && !IsDead && parent is not { ActiveInHierarchy: false };
-        if (on || ActiveInHierarchy)
-            stage.Lives.Switch(this, on);
     }
 
-    void SetAttachedBelow()
+    /// <summary>Wakes, enables, disables or ends what hangs here, as its new parent demands.</summary>
+    void FollowParent()
     {
-        foreach (var child in children)
+        if (Parent is { IsDead: true })
         {
-            child.attached = true;
-            child.SetAttachedBelow();
+            MarkDead();
+            stage.Lives.Doom(this);
         }
+        stage.Lives.Switch(this, attached && active && !IsDead && Parent is not { ActiveInHierarchy: false });
+    }
+
+    void SetAttached(bool value)
+    {
+        if (attached == value)
+            return;
+        attached = value;
+        foreach (var child in children)
+            child.SetAttached(value);
     }
 
     void Detach()
     {
-        if (attached || Parent is not null)
-            OwnSiblings().Remove(this);
+        Siblings.Remove(this);
         MarkDead();
         Unsettle();
         stage.OrderChanged();
@@ -265,18 +264,5 @@ public sealed partial class Node
             child.Collect(found, withInactive);
     }
 
-    List<Node> Siblings => Parent is null ? stage.roots : Parent.children;
-
-    List<Node> OwnSiblings() => Parent is null ? stage.OwnRoots() : Parent.Own();
-
-    /// <summary>The list to change: a fresh copy when somebody may still be enumerating the present one.</summary>
-    List<Node> Own()
-    {
-        if (lent)
-        {
-            children = [.. children];
-            lent = false;
-        }
-        return children;
-    }
+    NodeList Siblings => Parent is null ? stage.TopNodes : Parent.children;
 }

@@ -21,6 +21,8 @@ public sealed partial class Node
         get => Rect is null ? localPosition : Rect.GetLocalPosition(localPosition.Z);
         set
         {
+            if (LocalPosition == value)
+                return;
             Rect?.SetLocalPosition(value);
             localPosition = value;
             MarkMoved();
@@ -33,6 +35,8 @@ public sealed partial class Node
         get => localAngle;
         set
         {
+            if (localAngle == value)
+                return;
             localAngle = value;
             MarkMoved();
         }

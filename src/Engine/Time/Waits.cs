@@ -7,9 +7,6 @@ sealed class Waits
 
     readonly List<Wait> waiting = [];
 
-    /// <summary>Whether anything waits; an idle game with waits must go on stepping.</summary>
-    public bool Any => waiting.Count > 0;
-
     public Task Until(Func<bool> isOver, CancellationToken cancel)
     {
         if (cancel.IsCancellationRequested)

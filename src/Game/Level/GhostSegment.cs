@@ -7,19 +7,20 @@ namespace QXGame;
 public sealed class GhostSegment : Component
 {
     public ArrowSegmentView view = null!;
+    public CanvasGroup group = null!;
     public float ghostAlphaStart = 1;
     public float ghostAlphaEnd;
 
     float _headScale, _lineWidth;
-    Color _color;
 
     /// <summary>Begins anew, also while it still points at another arrow.</summary>
     /// <param name="points">Head first, in the world.</param>
     public void Play(float headScale, float lineWidth, ReadOnlySpan<Vector2> points, Color color)
     {
         Stop();
-        (_headScale, _lineWidth, _color) = (headScale, lineWidth, color);
+        (_headScale, _lineWidth) = (headScale, lineWidth);
         view.SetPoints(points);
+        view.SetColor(color.WithAlpha(1));
         Node.Active = true;
         VibrationKit.Double();
         float duration = GlobalSettings.Instance.LevelSetting.levelLineHintParma.duration;
@@ -43,6 +44,6 @@ public sealed class GhostSegment : Component
     {
         var setting = GlobalSettings.Instance.LevelSetting.levelLineHintParma;
         view.SetWidth(_headScale * float.Lerp(1, setting.headScale, part), _lineWidth * float.Lerp(1, setting.lineScale, part));
-        view.SetColor(_color.WithAlpha(float.Lerp(ghostAlphaStart, ghostAlphaEnd, part)));
+        group.Alpha = float.Lerp(ghostAlphaStart, ghostAlphaEnd, part);
     }
 }

@@ -30,6 +30,14 @@ public sealed class ImageTests : CanvasGame
     }
 
     [Fact]
+    public void A_mask_also_clips_what_the_world_draws()
+    {
+        var view = Paint("", """<Mask/> <Node name="line"> <Rect anchors="0.5 0.5"/> <LineRenderer color="#00FF00" width="20" flatEnds="true"/> </Node>""");
+        view.Node.Find<LineRenderer>("line")!.SetPoints([new Vector2(-50, 0), new Vector2(400, 0)]);
+        Assert.Equal(new SKRectI(250, 190, 500, 210), FindInk(color => color.Green > 128 && color.Red < 128));
+    }
+
+    [Fact]
     public void A_sprite_fills_keeps_its_proportions_or_its_borders()
     {
         var image = Paint("");
@@ -55,5 +63,28 @@ public sealed class ImageTests : CanvasGame
         Root.Get<CanvasGroup>()!.Alpha = 7;
         Assert.Equal(1, Root.Get<CanvasGroup>()!.Alpha);
         Assert.Equal(Color.White, image.Color);
+    }
+
+    [Fact]
+    public void Nothing_shows_through_the_parts_of_a_fading_group()
+    {
+        var image = Paint("", """
+            <CanvasGroup alpha="0.5"/>
+            <Node name="over"> <Rect size="100"/> <Image color="#0000FF"/> <CanvasGroup alpha="0.5"/> <Node name="top"> <Rect size="50"/> <Image color="#00FF00"/> </Node> </Node>
+            """);
+        // In quarters of full light.
+        (int Red, int Green, int Blue) At(int x, int y)
+        {
+            using var picture = Look();
+            var color = picture.GetPixel(x, y);
+            return ((color.Red + 32) / 64, (color.Green + 32) / 64, (color.Blue + 32) / 64);
+        }
+        Assert.Equal((2, 2, 2), At(110, 200));
+        Assert.Equal((1, 1, 2), At(260, 200));
+        Assert.Equal((1, 2, 1), At(300, 200));
+        image.Node.Find<CanvasGroup>("over")!.Alpha = 1;
+        Assert.Equal((0, 0, 2), At(260, 200));
+        image.Node.Get<CanvasGroup>()!.Enabled = false;
+        Assert.Equal((0, 0, 4), At(260, 200));
     }
 }

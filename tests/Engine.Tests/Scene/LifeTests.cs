@@ -158,6 +158,25 @@ public class LifeTests : TestGame
         Frames();
         Assert.DoesNotContain("late.update", pages);
         Assert.Empty(Stage.Roots);
+
+        var moved = Write("moved");
+        Frames();
+        pages.Clear();
+        moved.Node.SetParent(top.Node);
+        Assert.Equal((false, "moved.disable"), (moved.IsAlive(), Take()));
+        Frames();
+        Assert.Equal("moved.destroy", Take());
+    }
+
+    [Fact]
+    public void A_node_has_its_place_before_its_new_parent_wakes_it()
+    {
+        var shelf = new Node("shelf") { Active = false, LocalPosition = new Vector3(9, 9, 0) };
+        var place = Vector3.Zero;
+        var diary = Write("book", shelf);
+        diary.then = call => place = call == "wake" ? diary.Node.Position : place;
+        diary.Node.SetParent(null, true);
+        Assert.Equal(new Vector3(9, 9, 0), place);
     }
 
     [Fact]

@@ -1,0 +1,35 @@
+using Engine;
+
+namespace Play.Tests;
+
+public class RestTests
+{
+    [Fact]
+    public void ScreensOnWhichNothingMovesAreNotDrawn()
+    {
+        using var player = new Player();
+        player.WaitForBoard();
+        player.Wait(3);
+        Assert.Equal((0, 0), Rest());
+        HomeScene.Open(player);
+        player.Wait(3);
+        Assert.Equal((0, 0), Rest());
+    }
+
+    /// <summary>Counts the pictures of a second and the bytes that its quietest frame allocates.</summary>
+    static (int Pictures, long Bytes) Rest()
+    {
+        int pictures = 0;
+        long least = long.MaxValue;
+        Action count = () => pictures++;
+        Stage.Current.Step(1 / 60.0, count);
+        pictures = 0;
+        for (int i = 0; i < 60; i++)
+        {
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            Stage.Current.Step(1 / 60.0, count);
+            least = Math.Min(least, GC.GetAllocatedBytesForCurrentThread() - before);
+        }
+        return (pictures, least);
+    }
+}
