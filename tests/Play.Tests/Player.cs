@@ -111,8 +111,12 @@ public sealed class Player : IDisposable
         Step();
     }
 
-    /// <summary>Taps the middle of a node, once it is there.</summary>
-    public void Tap(string path) => Tap(PlaceOf(See(path)));
+    /// <summary>Taps the middle of a node, once it is there and nothing covers it.</summary>
+    public void Tap(string path)
+    {
+        Until(() => Find(path) is { } node && IsOpen(node), $"'{path}' can be touched");
+        Tap(PlaceOf(Find(path)!));
+    }
 
     /// <summary>Presses, moves evenly and lets go.</summary>
     public void Drag(Vector2 from, Vector2 to, double seconds = 0.3) => Move([(from, to)], seconds);
@@ -184,6 +188,16 @@ public sealed class Player : IDisposable
         for (int i = 0; i < fingers.Length; i++)
             host.PointerUp(i, fingers[i].To);
         Step();
+    }
+
+    bool IsOpen(Node node) =>
+        node.GetAbove<Canvas>() is null || (host.NodeAt(PlaceOf(node)) is { } hit && (IsWithin(hit, node) || IsWithin(node, hit)));
+
+    static bool IsWithin(Node? node, Node above)
+    {
+        while (node is not null && node != above)
+            node = node.Parent;
+        return node is not null;
     }
 
     static Node? Find(IReadOnlyList<Node> among, string[] path)

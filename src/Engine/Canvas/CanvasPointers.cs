@@ -75,6 +75,17 @@ sealed class CanvasPointers(Stage stage)
         return true;
     }
 
+    /// <summary>What a finger would go down on there.</summary>
+    public Graphic? FindHit(Vector2 at)
+    {
+        foreach (var (drawn, camera) in stage.Painter.TopFirst())
+        {
+            if (drawn is Graphic { takesTouches: true } graphic && IsHit(graphic, camera.ScreenToWorld(at)))
+                return graphic;
+        }
+        return null;
+    }
+
     /// <summary>From now on the touch moves something: what was pressed is released and will not be clicked.</summary>
     static void BeginDrag(Press press)
     {
@@ -112,16 +123,6 @@ sealed class CanvasPointers(Stage stage)
         {
             EngineLog.Exception(failure, $"{component.GetType().Name} on {component.Node}");
         }
-    }
-
-    Graphic? FindHit(Vector2 at)
-    {
-        foreach (var (drawn, camera) in stage.Painter.TopFirst())
-        {
-            if (drawn is Graphic { takesTouches: true } graphic && IsHit(graphic, camera.ScreenToWorld(at)))
-                return graphic;
-        }
-        return null;
     }
 
     static bool IsHit(Graphic graphic, Vector2 world)

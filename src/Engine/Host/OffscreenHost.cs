@@ -53,6 +53,9 @@ public sealed class OffscreenHost : IDisposable
 
     public void KeyUp(Key key) => Stage.Input.KeyUp(key);
 
+    /// <summary>The node of a canvas that a finger would go down on there, or null.</summary>
+    public Node? NodeAt(Vector2 at) => Stage.Pointers.FindHit(at)?.Node;
+
     /// <summary>The scene as it is now, as a PNG file's bytes.</summary>
     public byte[] Picture(int width, int height)
     {

@@ -99,7 +99,7 @@ public static class UIUtil
 
     static Action Cool(Action action, float cooldown)
     {
-        double last = 0;
+        double last = double.NegativeInfinity;
         return () =>
         {
             if (RealClock.Now - last < cooldown)
