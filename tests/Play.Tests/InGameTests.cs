@@ -151,6 +151,30 @@ public sealed class InGameTests : IDisposable
         Assert.Null(Player.Find("FrameEffectPopup"));
     }
 
+    [Fact]
+    public void DragsCanBeHandedOnToPagesElsewhere()
+    {
+        player.WaitForBoard();
+        var page = Template.Parse("""
+            <Node name="Page">
+              <Rect anchors="0 0 1 1"/>
+              <Node name="title"> <Rect position="0 600" size="600 200"/> <EmptyImage/> <DragEventForwarder/> </Node>
+              <Node name="pages">
+                <Rect size="600 400"/>
+                <ScrollView content="@pages/content"/>
+                <Node name="content"> <Rect anchors="0 1" pivot="0.5 1" size="600 2000"/> <EmptyImage/> </Node>
+              </Node>
+            </Node>
+            """, "page").Instantiate(Scene.Find("UIRoot/Root"));
+        var title = Player.PlaceOf(page.Find("title")!);
+        var pages = page.Find("pages")!;
+        player.Drag(title, title + new System.Numerics.Vector2(0, 80));
+        Assert.Equal(0, pages.Get<ScrollView>()!.Place.Y);
+        page.Find<DragEventForwarder>("title")!.SetTarget(pages);
+        player.Drag(title, title + new System.Numerics.Vector2(0, 80));
+        Assert.InRange(pages.Get<ScrollView>()!.Place.Y, 0.02f, 1);
+    }
+
     void LoseLevel()
     {
         player.GoToHardLevel(LevelDifficulty.Hard);
