@@ -19,7 +19,9 @@ static class Frames
         Enter(surface, "entry: 135 arrows grow, 1,215 dots, camera zooms", 27, 45, 3, 16);
         Enter(surface, "entry: 512 arrows grow, 8,192 dots, camera zooms", 64, 128, 4, 100);
         Rest(surface);
-        Print("process start to first picture, five starts", FirstPicture.Measure(), 1000);
+        var starts = ColdStart.Measure();
+        Print("process start to first picture, five starts", [.. starts.Select(static start => start.Picture)], 1000);
+        Print("boot to root template, the same starts", [.. starts.Select(static start => start.Root)], 500);
         return 0;
     }
 

@@ -1,5 +1,4 @@
 using BenchmarkDotNet.Attributes;
-using BenchmarkDotNet.Engines;
 using Engine;
 using TQ;
 
@@ -68,20 +67,6 @@ public abstract class BootedGame
         _stage?.Dispose();
         Directory.Delete(_home, true);
     }
-}
-
-/// <summary>From nothing to the root template, just-in-time compilation included: at most half a second.</summary>
-[SimpleJob(RunStrategy.ColdStart, launchCount: 5, warmupCount: 0, iterationCount: 1, invocationCount: 1)]
-public class BootBenchmark : BootedGame
-{
-    [GlobalSetup]
-    public void Prepare() => WriteAssets();
-
-    [Benchmark]
-    public void ToRootTemplate() => Start();
-
-    [GlobalCleanup]
-    public void CleanUp() => End();
 }
 
 /// <summary>A view of a hundred nodes must open, through its first frame, within the sixtieth of a second.</summary>

@@ -4,6 +4,6 @@ return args switch
 {
     ["frames"] => Frames.Run(),
     ["level-frames"] => LevelFrames.Run(),
-    ["first-picture"] => FirstPicture.Show(),
+    ["start"] => ColdStart.Run(),
     _ => Micro.Run(args),
 };

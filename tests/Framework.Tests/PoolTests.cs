@@ -43,5 +43,18 @@ public class PoolTests : TestGame
         Assert.False(spawned[0].IsAlive());
     }
 
+    [Fact]
+    public void A_spawned_node_keeps_its_place_in_the_world_whether_new_or_used()
+    {
+        pool.CreateSceneObjectPool("dots", Template.Parse("<Node name=\"dot\" position=\"5 0\"/>", "dot"));
+        var parent = new Node("parent") { Position = new(100, 0, 0) };
+        for (int i = 0; i < 2; i++)
+        {
+            var dot = pool.SpawnSceneObject("dots", parent)!;
+            Assert.Equal((5f, parent), (dot.Position.X, dot.Parent));
+            Assert.True(pool.RecycleSceneObject("dots", dot));
+        }
+    }
+
     sealed class Thing;
 }

@@ -182,12 +182,25 @@ public sealed class PropertyTests : IDisposable
         while (await victim.StandardOutput.ReadLineAsync(TestContext.Current.CancellationToken) is { } line && line != Victim.Written)
         {
         }
-        await Task.Delay(200, TestContext.Current.CancellationToken);
+        await WaitForTheDisk("999");
         victim.Kill();
         await victim.WaitForExitAsync(TestContext.Current.CancellationToken);
 
         SdkStorage.Open();
         Assert.Equal(999, PelkoProperty.Instance.GetInt(X));
+    }
+
+    /// <summary>Looks at the victim's database until its writer, which nobody asks to hurry, has stored the value.</summary>
+    async Task WaitForTheDisk(string text)
+    {
+        var database = await SqliteDatabase.Open(new PelkoDatabase(_game.Folder).GetDatabasePath(), new OpenDatabaseOptions { ReadOnly = true });
+        for (var waited = Stopwatch.StartNew(); waited.Elapsed.TotalSeconds < 20; await Task.Delay(10, TestContext.Current.CancellationToken))
+        {
+            var rows = await database.Query("properties", where: "k = ?", whereArgs: [X.Key]);
+            if (rows.Count > 0 && rows[0]["v"] is string stored && stored == text)
+                break;
+        }
+        await database.Close();
     }
 
     static Task Activate(IPropertyStorage storage) => AppProperty.Initialize(storage, AppProperty.InfiniteCacheSize);

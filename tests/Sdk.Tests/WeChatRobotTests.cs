@@ -17,8 +17,11 @@ public class WeChatRobotTests
         Assert.Contains("name=\"media\"; filename=\"logs.zip\"", chat.Requests[0]);
         Assert.Contains("{\"msgtype\":\"file\",\"file\":{\"media_id\":\"m1\"}}", chat.Requests[1]);
 
-        chat.Answer = "{}";
-        Assert.False(await robot.SendFileAsync(file, TestContext.Current.CancellationToken));
+        foreach (var answer in new[] { "{}", "[]", "no answer" })
+        {
+            chat.Answer = answer;
+            Assert.False(await robot.SendFileAsync(file, TestContext.Current.CancellationToken));
+        }
         Assert.False(await robot.SendFileAsync(file + ".missing", TestContext.Current.CancellationToken));
         Assert.Throws<ArgumentException>(() => new WeChatRobot("https://chat.example/send?id=1"));
         Directory.Delete(Path.GetDirectoryName(file)!, recursive: true);

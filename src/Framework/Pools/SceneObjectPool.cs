@@ -36,11 +36,8 @@ public sealed class SceneObjectPool
     /// <summary>An active copy of size 1 that was recycled, or a new one.</summary>
     public Node Spawn(Node? parent = null, bool worldPositionStays = true)
     {
-        var spawned = TakeIdle();
-        if (spawned is null)
-            spawned = _prefab.Instantiate(parent);
-        else
-            spawned.SetParent(parent, worldPositionStays);
+        var spawned = TakeIdle() ?? _prefab.Instantiate();
+        spawned.SetParent(parent, worldPositionStays);
         _activeObj.Add(spawned);
         spawned.Active = true;
         spawned.LocalScale = Vector2.One;

@@ -11,7 +11,7 @@ public static class DecryptoHTXOR
     {
         long start = Stopwatch.GetTimestamp();
         HeadTailScramble.XORBytes(packed, Define.Crypto.HKEY, Define.Crypto.TKEY);
-        EngineLog.Debug($"解密耗时 = {(long)Stopwatch.GetElapsedTime(start).TotalMilliseconds} ms");
+        EngineLog.Info($"解密耗时 = {(long)Stopwatch.GetElapsedTime(start).TotalMilliseconds} ms");
         return packed;
     }
 

@@ -37,7 +37,7 @@ static class PackageCache
             delete();
             return true;
         }
-        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        catch (Exception failure)
         {
             LogKit.E(failure.Message);
             return false;

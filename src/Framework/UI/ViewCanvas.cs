@@ -21,6 +21,7 @@ static class ViewCanvas
     {
         var own = Of(view);
         own.SortingOrder = order;
+        EngineLog.Debug($"<color=orange> Add Canvas for [{own.Node.Name}]  -> {order} </color>");
         foreach (var canvas in view.Node.GetAll<Canvas>())
         {
             if (canvas == own)

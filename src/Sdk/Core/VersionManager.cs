@@ -11,10 +11,13 @@ public sealed record AppVersion(string Version, string BuildNumber)
 /// <summary>Knows which build runs, from the text resource "build_info".</summary>
 public sealed class VersionManager
 {
+    const string BuildInfo = "build_info";
+
     public static readonly VersionManager Instance = new();
 
     /// <summary>Falls back to the program's own version and build "0".</summary>
-    public AppVersion GetAppVersion() => Parse(ReadBuildInfo(), Device.AppVersion, DateTimeUtils.Now);
+    public AppVersion GetAppVersion() =>
+        Parse(Packages.Has(BuildInfo) ? Packages.LoadResource<string>(BuildInfo) : "", Device.AppVersion, DateTimeUtils.Now);
 
     /// <summary>Reads "version-build". What is missing comes from the program's version and from the time, to the quarter of an hour.</summary>
     public static AppVersion Parse(string buildInfo, string ownVersion, DateTime now)
@@ -29,17 +32,5 @@ public sealed class VersionManager
         if (string.IsNullOrEmpty(build))
             build = now.ToString("yyMMdd", CultureInfo.InvariantCulture) + ((now.Hour * 60 + now.Minute) / 15).ToString("00", CultureInfo.InvariantCulture);
         return new(parts[0].Trim() is { Length: > 0 } version ? version : ownVersion, build);
-    }
-
-    static string ReadBuildInfo()
-    {
-        try
-        {
-            return Packages.LoadResource<string>("build_info");
-        }
-        catch (AssetException)
-        {
-            return "";
-        }
     }
 }

@@ -58,7 +58,7 @@ public static class OfflineLog
             fileCount = DefaultFileCount;
         }
         if (fileRollTime != RollTime)
-            EngineLog.Warning("fileRollTime parameter is ignored on this platform");
+            EngineLog.Warning("fileRollTime parameter is ignored on Android platform");
         return Platform.CreateLogger(logName, fileSizeLimit, fileRollTime, fileCount, echo, formatter);
     }
 

@@ -54,7 +54,7 @@ public sealed class WeChatRobot : IDisposable
         {
             return Fail("JSON解析失败: " + e.Message);
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException)
+        catch (Exception e)
         {
             return Fail("企业微信机器人操作失败: " + e.Message);
         }

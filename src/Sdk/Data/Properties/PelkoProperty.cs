@@ -49,45 +49,19 @@ public sealed class PelkoProperty
         return Instance.ActivateInternal(loadedBundle is { IsEmpty: true });
     }
 
-    public void SetInt(PropertyKey key, int value)
-    {
-        if (Store(key, PropertyText.From(value)))
-            _propertyDelegate.SetInt(key, value);
-        else
-            Log.W("SetInt called before initialization. Value is cached locally.", Tag);
-    }
+    public void SetInt(PropertyKey key, int value) =>
+        Set(key, PropertyText.From(value), "SetInt called before initialization. Value is cached locally.");
 
-    public void SetLong(PropertyKey key, long value)
-    {
-        if (Store(key, PropertyText.From(value)))
-            _propertyDelegate.SetLong(key, value);
-        else
-            Log.W("SetLong called before initialization. Value is cached locally.", Tag);
-    }
+    public void SetLong(PropertyKey key, long value) =>
+        Set(key, PropertyText.From(value), "SetLong called before initialization. Value is cached locally.");
 
-    public void SetBool(PropertyKey key, bool value)
-    {
-        if (Store(key, PropertyText.From(value)))
-            _propertyDelegate.SetBool(key, value);
-        else
-            Log.W("SetBool called before initialization. Value is cached locally.", Tag);
-    }
+    public void SetBool(PropertyKey key, bool value) =>
+        Set(key, PropertyText.From(value), "SetBool called before initialization. Value is cached locally.");
 
-    public void SetString(PropertyKey key, string value)
-    {
-        if (Store(key, value))
-            _propertyDelegate.SetString(key, value);
-        else
-            Log.W("SetString called before initialization.", Tag);
-    }
+    public void SetString(PropertyKey key, string value) => Set(key, value, "SetString called before initialization.");
 
-    public void SetDouble(PropertyKey key, double value)
-    {
-        if (Store(key, PropertyText.From(value)))
-            _propertyDelegate.SetDouble(key, value);
-        else
-            Log.W("SetDouble called before initialization. Value is cached locally.", Tag);
-    }
+    public void SetDouble(PropertyKey key, double value) =>
+        Set(key, PropertyText.From(value), "SetDouble called before initialization. Value is cached locally.");
 
     /// <summary>The default also for a text that is no such value, like all these.</summary>
     public int? GetIntOrNull(PropertyKey key, int? defaultValue = null) => PropertyText.ToInt(Text(key)) ?? defaultValue;
@@ -152,6 +126,14 @@ public sealed class PelkoProperty
 
     string? Text(PropertyKey key) => CurrentCache.TryGet(key, out var text) ? text : null;
 
+    void Set(PropertyKey key, string text, string warning)
+    {
+        if (Store(key, text))
+            _propertyDelegate.SetString(key, text);
+        else
+            Log.W(warning, Tag);
+    }
+
     string GetOrCreate(PropertyKey key, string ifAbsent)
     {
         if (Text(key) is { } text)
@@ -184,7 +166,7 @@ public sealed class PelkoProperty
         Log.D($"ActivateInternal start. initialized={_initialized}, cacheCount={_cache.Count}, dormantCount={_dormantCache.Count}.", Tag);
         if (_cache.Count == 0 && !storageIsEmpty)
         {
-            Log.D("ActivateInternal: cache is empty, loading all properties.", Tag);
+            Log.D($"ActivateInternal: {(_initialized ? "cache is empty" : "initial activation with empty cache")}, loading all properties.", Tag);
             var loaded = await _propertyDelegate.LoadAllProperties().ConfigureAwait(false);
             _cache.AddAll(loaded.Data);
             Log.D($"ActivateInternal: loaded {loaded.Data.Count} properties into cache.", Tag);
