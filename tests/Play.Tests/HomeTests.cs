@@ -32,6 +32,7 @@ public class HomeTests
         Assert.Equal(arrows, Arrows);
 
         player.Restart();
+        player.Wait(0.5);
         player.Tap("MainPageView/root/safe_area/playRoot/btn_play");
         player.WaitForBoard();
         Assert.Equal(arrows, Arrows);
@@ -84,8 +85,10 @@ public class HomeTests
 
     static string Read(string text) => Player.Find(text)!.Get<Text>()!.Value;
 
+    /// <summary>Not in the game's first half second, in which buttons don't answer.</summary>
     static void OpenSettings(Player player)
     {
+        player.Wait(0.5);
         player.Tap("btn_settings");
         player.See("SettingsView");
         player.Wait(0.6);

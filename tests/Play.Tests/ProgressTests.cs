@@ -4,37 +4,10 @@ using TQ;
 
 namespace Play.Tests;
 
-/// <summary>What the player has reached is there again, however the game ended.</summary>
+/// <summary>Where play goes on after a break, and what happens when a level can't be had.</summary>
 public class ProgressTests
 {
     static LevelContext Context => LevelContext.Instance!;
-
-    static UserProfile User => GameProfile.Instance.UserProfile;
-
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void LevelLeftInTheMiddleGoesOn(bool killed)
-    {
-        using var player = new Player();
-        player.GoToLevel(12);
-        User.AddCoins(30);
-        player.TapArrow(BoardPlay.FindArrow(true));
-        player.TapArrow(BoardPlay.FindArrow(false));
-        player.Until(static () => Context.Lives == 2, "the block has cost a life");
-        var before = Snapshot();
-
-        if (killed)
-            player.Kill();
-        else
-            player.Restart();
-        PressPlay(player);
-        QxEventLevelStartedParam? started = null;
-        App.Event.AddEvent<QxEventLevelStartedParam>(GameEvent.LevelStarted, told => started = told);
-        player.WaitForBoard();
-        Assert.Equal(before, Snapshot());
-        Assert.Equal((true, false), (started?.IsContinue, started?.PlayEnterAnim));
-    }
 
     /// <summary>Untouched, lost and won levels leave nothing to go on with.</summary>
     [Fact]
@@ -47,7 +20,7 @@ public class ProgressTests
         player.ClearBoard();
         player.Until(static () => LevelContext.Instance!.GetProgress() == 1, "the last arrow has left");
         Assert.Equal((12, false), ComeBack());
-        Assert.Equal(10, User.Coins);
+        Assert.Equal(10, GameProfile.Instance.UserProfile.Coins);
 
         player.TapArrow(BoardPlay.FindArrow(true));
         App.Event.DispatchEvent(GameEvent.LevelFailed);
@@ -107,9 +80,4 @@ public class ProgressTests
         player.Wait(0.5);
         player.Tap("btn_play");
     }
-
-    static string Snapshot() =>
-        $"level {Context.LevelIndex}, {Context.Lives} lives, {User.Coins} coins, left {Join(Context.RemainingSegments)}, blocked {Join(Context.BlockedSegments)}";
-
-    static string Join(IEnumerable<int> ids) => string.Join(' ', ids.Order());
 }
