@@ -125,7 +125,7 @@ public sealed partial class InGameView
         int flash = (int)MathF.Round(GlobalSettings.Instance.UISetting.levelLoseLives.showDuration * 1000);
         Utility.Timer.SetTimeout(flash, () =>
         {
-            PlaySound(GlobalSettings.Instance.AudioSetting.levelFailAudioPath, SoundType.Voice);
+            PlaySound(GlobalSettings.Instance.AudioSetting.levelFailAudioPath);
             App.UI.OpenSync<LevelFailedPopup>();
             _refuseClick = false;
         }, _exit.Token);
@@ -135,13 +135,13 @@ public sealed partial class InGameView
     {
         int type = Remote<PerformanceConfig>().arrow_escape_audio_type;
         int melody = LevelContext.Instance?.MelodyIndex ?? 0;
-        PlaySound(GlobalSettings.Instance.AudioSetting.GetArrowEscapeAudioByCombo(type, combo, melody), SoundType.Voice);
+        PlaySound(GlobalSettings.Instance.AudioSetting.GetArrowEscapeAudioByCombo(type, combo, melody));
         VibrationKit.Medium();
     }
 
     static void OnBlocked(bool lostLife, bool hasFailed)
     {
-        PlaySound(GlobalSettings.Instance.AudioSetting.arrowBlockedAudioPath, SoundType.Voice);
+        PlaySound(GlobalSettings.Instance.AudioSetting.arrowBlockedAudioPath);
         if (hasFailed)
             VibrationKit.Error();
         else if (lostLife)

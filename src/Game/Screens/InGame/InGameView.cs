@@ -174,8 +174,7 @@ public sealed partial class InGameView : QxUIView
     /// <summary>Every click is heard and felt; what it asks for happens only while play goes on.</summary>
     Action Answer(Action action) => () =>
     {
-        PlaySound(GlobalSettings.Instance.AudioSetting.clickAudioPath, SoundType.UI);
-        VibrationKit.Light();
+        Utility.UIButton.BtnClickPreCallback?.Invoke(Utility.BtnSoundType.NormalClick, Utility.BtnVibrationType.LightImpact);
         if (!_refuseClick)
             action();
     };
@@ -207,9 +206,9 @@ public sealed partial class InGameView : QxUIView
         App.Event.DispatchEvent(GameEvent.TutorialUiElementClick, "HashBtn");
     }
 
-    static void PlaySound(string? path, SoundType type)
+    static void PlaySound(string? path)
     {
         if (!string.IsNullOrEmpty(path))
-            App.Audio.PlaySound(path, type);
+            App.Audio.PlaySound(path, SoundType.Voice);
     }
 }

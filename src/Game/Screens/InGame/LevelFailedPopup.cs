@@ -50,9 +50,7 @@ public sealed class LevelFailedPopup : QxUIView
         if (_isDecided)
             return;
         _isDecided = true;
-        if (GlobalSettings.Instance.AudioSetting.clickAudioPath is { Length: > 0 } sound)
-            App.Audio.PlaySound(sound, SoundType.UI);
-        VibrationKit.Light();
+        Utility.UIButton.BtnClickPreCallback?.Invoke(Utility.BtnSoundType.NormalClick, Utility.BtnVibrationType.LightImpact);
         ShowRestart().Forget();
 
         static async Task ShowRestart()
