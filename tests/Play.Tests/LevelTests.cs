@@ -60,7 +60,7 @@ public class LevelTests
             LeaveAndEnter(player);
             Assert.Equal((Context.MaxLives, 0f), (Context.Lives, Context.GetProgress()));
         }
-        for (double seconds = 0; seconds < 2.5; seconds += 0.4)
+        for (double seconds = 0; seconds < 1.6; seconds += 0.3)
         {
             player.GoToLevel(2);
             player.ClearBoard();
@@ -70,11 +70,15 @@ public class LevelTests
         }
     }
 
+    /// <summary>Twice, as an impatient player would.</summary>
     static void LeaveAndEnter(Player player)
     {
-        App.Event.DispatchEvent(GameEvent.BackToHome);
-        player.Step();
-        GameplayLauncher.Instance.Launch(PlayContext.MainResume());
+        for (int i = 0; i < 2; i++)
+        {
+            App.Event.DispatchEvent(GameEvent.BackToHome);
+            player.Step();
+            GameplayLauncher.Instance.Launch(PlayContext.MainResume());
+        }
         player.Until(static () => LevelWorld.Instance.IsLevelSwitching, "the former level is torn down", 1);
         player.WaitForBoard();
         Assert.Equal(Context.RemainingSegments.Count, LevelWorld.Instance.LevelSegments.Segments.Count);

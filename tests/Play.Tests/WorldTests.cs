@@ -1,0 +1,174 @@
+using System.Numerics;
+using Levels;
+using QXGame;
+using TQ;
+
+namespace Play.Tests;
+
+/// <summary>The level world's answers to whoever asks it for levels.</summary>
+public sealed class WorldTests : IDisposable
+{
+    const int Tag = 7;
+
+    readonly Player player = new();
+    readonly List<string> told = [];
+
+    public WorldTests()
+    {
+        player.WaitForBoard();
+        // Nobody but the test decides what is played now.
+        App.Event.DispatchEvent(GameEvent.LeaveGameplay);
+        App.Event.AddEvent<QxEventLevelStartedParam>(GameEvent.LevelStarted, started => Tell($"started continue={started.IsContinue} enter={started.PlayEnterAnim}"));
+        App.Event.AddEvent(GameEvent.LevelReadyToPlay, () => Tell("ready"));
+        App.Event.AddEvent<int>(GameEvent.LevelRuntimeFailed, tag => Tell($"failed {tag}"));
+        App.Event.AddEvent<int>(GameEvent.LevelDeliveryAssetUnavailable, tag => Tell($"unavailable {tag}"));
+    }
+
+    static LevelWorld World => LevelWorld.Instance;
+
+    static LevelContext Context => LevelContext.Instance!;
+
+    public void Dispose() => player.Dispose();
+
+    public static TheoryData<string, Level, PlayData?, string[]> Requests => new()
+    {
+        { "afresh", new Level(3), null, ["started continue=False enter=False switching", "ready"] },
+        { "from memory", new Level(Small()), null, ["started continue=False enter=False switching", "ready"] },
+        { "saved play", new Level(Small()), Saved(2, 2001), ["started continue=True enter=False switching", "ready"] },
+        { "unknown arrow saved", new Level(Small()), Saved(2, 5005), ["started continue=False enter=True switching", "ready"] },
+        { "no arrow saved", new Level(Small()), Saved(2), ["started continue=False enter=True switching", "ready"] },
+        { "no life saved", new Level(Small()), Saved(0, 2001), ["started continue=False enter=True switching", "ready"] },
+        { "faulty level", new Level(new LevelConfig { levelId = 1 }), null, ["failed 7"] },
+        { "missing file", new Level("no_such_level"), null, ["failed 7"] },
+        { "unknown number", new Level(99_999), null, ["unavailable 7"] },
+    };
+
+    [Theory]
+    [MemberData(nameof(Requests), DisableDiscoveryEnumeration = true)]
+    public void EveryRequestGetsOneAnswer(string what, Level level, PlayData? saved, string[] expected)
+    {
+        Ask(level, saved);
+        Ask(new Level(5), null);
+        Assert.Equal(expected, Answers(what));
+        int remaining = saved is not null && expected[0].Contains("=True enter") ? saved.RemainingSegments.Count : -1;
+        if (remaining > 0)
+            Assert.Equal((saved!.Lives, remaining), (Context.Lives, World.LevelSegments.Segments.Count));
+
+        told.Clear();
+        Ask(new Level(2), null);
+        Assert.Equal("ready", Answers("after it").Last());
+    }
+
+    [Theory]
+    [InlineData(GameEvent.LevelStarted)]
+    [InlineData(GameEvent.LevelReadyToPlay)]
+    public void FailingListenerFreezesTheLevelAndNotTheGame(string name)
+    {
+        static void Fail() => throw new InvalidOperationException("on purpose");
+        EventDelegate plain = Fail;
+        EventDelegate<QxEventLevelStartedParam> started = static _ => Fail();
+        if (name == GameEvent.LevelStarted)
+            App.Event.AddEvent(name, started);
+        else
+            App.Event.AddEvent(name, plain);
+        Ask(new Level(3), null);
+        Assert.Equal("failed 7", Answers(name).Last());
+        Assert.False(Context.CanPlay || World.LevelCamera.Enabled);
+
+        App.Event.RemoveEvent(name, started);
+        App.Event.RemoveEvent(name, plain);
+        told.Clear();
+        Ask(new Level(3), null);
+        Assert.Equal("ready", Answers("after it").Last());
+    }
+
+    [Fact]
+    public void FailingListenersDoNotSwallowAWin()
+    {
+        Ask(new Level(3), null);
+        Answers("a level");
+        foreach (var name in new[] { GameEvent.LevelFinished, GameEvent.LevelSegmentSuccessEscapeStarted, GameEvent.LevelSegmentRemove })
+            App.Event.AddEvent<int>(name, static _ => throw new InvalidOperationException("on purpose"));
+        App.Event.AddEvent<bool>(GameEvent.SetCameraAbleToMove, static _ => throw new InvalidOperationException("on purpose"));
+        GlobalSettings.Instance.AudioSetting.levelEndingAudioPath = "no such sound";
+        Assert.Equal(3, player.WinLevel().LeftLives);
+    }
+
+    [Fact]
+    public void CameraComesBackWhenNoArrowIsInSight()
+    {
+        var level = Small(40);
+        level.initialSegments.Add(new SegmentConfig([new GridPoint(39, 39), new GridPoint(38, 39)]) { colorDisplayIndex = 1 });
+        Ask(new Level(level), null);
+        Answers("a large level");
+        App.Event.DispatchEvent(GameEvent.InGameUiVisible, true);
+        int tracked = 0;
+        App.Event.AddEvent(GameEvent.CameraAutoTrack, () => tracked++);
+        player.Wheel(15);
+        player.Wait(2.9);
+        Assert.Equal(0, tracked);
+        player.Wait(3);
+        Assert.Equal(1, tracked);
+        Assert.Equal(Context.Framing.MinGridScaler, World.LevelCamera.CurrentGridScale, 0.01f);
+    }
+
+    [Fact]
+    public void LargeBoardIsShownWholeAndThenFromNear()
+    {
+        RemoteConfigsManager.Instance.GetConfig<PerformanceConfig>().level_enter_animation_type = 2;
+        World.PlayLevel(new Level(Small(60)), null, new PlayOptions { PlayEnter = true });
+        player.Until(static () => World.LevelCamera.HasAnimation, "the entry begins");
+        player.Wait(0.9);
+        Assert.Equal(Context.Framing.MinGridScaler, World.LevelCamera.CurrentGridScale, 0.01f);
+        Answers("a large level");
+        Assert.Equal("ready", told[^1]);
+        Assert.Equal(GlobalSettings.Instance.OperationSetting.BestGridScaler, World.LevelCamera.CurrentGridScale, 0.01f);
+        var view = World.LevelCamera.GetSafeViewRect();
+        var middle = new Vector2(view.X + view.Width / 2, view.Y + view.Height / 2);
+        Assert.Equal(0, Vector2.Distance(Context.Framing.EnterAnimFocusPos, middle), 0.001f);
+    }
+
+    [Fact]
+    public void HintsPointAtOneFreeArrowAfterTheOther()
+    {
+        Ask(new Level(60), null);
+        World.PlayRemovableHint();
+        Answers("a level");
+        Assert.DoesNotContain(World.LevelSegments.Segments.Values, static arrow => arrow.IsHinted);
+
+        int free = Context.RemainingSegments.Count(Context.IsSegmentRemovable);
+        for (int hints = 1; hints <= free + 1; hints++)
+        {
+            App.Event.DispatchEvent(GameEvent.LevelPlayHint);
+            player.Wait(0.6);
+            var hinted = World.LevelSegments.Segments.Values.Where(static arrow => arrow.IsHinted).ToArray();
+            Assert.Equal(Math.Min(hints, free), hinted.Length);
+            Assert.All(hinted, arrow => Assert.True(Context.IsSegmentRemovable(arrow.Id) && arrow.IsOnSight()));
+        }
+    }
+
+    void Tell(string what) => told.Add(World.IsLevelSwitching ? $"{what} switching" : what);
+
+    static void Ask(Level level, PlayData? saved) =>
+        World.PlayLevel(level, saved, new PlayOptions { LevelTag = Tag, IsContinue = saved is not null });
+
+    List<string> Answers(string what)
+    {
+        player.Until(() => told.Count > 0 && !World.IsLevelSwitching, $"there is an answer: {what}");
+        player.Wait(0.1);
+        return told;
+    }
+
+    static PlayData Saved(int lives, params int[] remaining) => new() { Lives = lives, RemainingSegments = [.. remaining] };
+
+    static LevelConfig Small(int side = 6) => new()
+    {
+        levelId = 1,
+        gridWidth = side,
+        gridHeight = side,
+        initialSegments = [Arrow((2, 1), (2, 4)), Arrow((1, 2), (0, 2))],
+    };
+
+    static SegmentConfig Arrow((int X, int Y) head, (int X, int Y) tail) =>
+        new([new GridPoint(head.X, head.Y), new GridPoint(tail.X, tail.Y)]) { colorDisplayIndex = 1 };
+}
