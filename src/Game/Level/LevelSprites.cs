@@ -66,6 +66,8 @@ public sealed class LevelSprites : Component
     public void Release()
     {
         App.Event.RemoveEventTarget(this);
+        if (_scene is not null)
+            Notice.Send(GameEvent.InGameMaskFadeOut, Setting.enterMaskFadeInOutDuration);
         _scene?.Cancel();
         _scene = null;
         ShowOverUI(false);
@@ -102,6 +104,7 @@ public sealed class LevelSprites : Component
         await Clock.Delay((Setting.trappedAnimationDuration - fade) * 1000, scene);
         Notice.Send(GameEvent.InGameMaskFadeOut, fade);
         await Clock.Delay(fade * 1000, scene);
+        _scene = null;
         SwitchState(RoleState.Sad);
         ShowOverUI(false);
         enterDone?.Invoke();
