@@ -47,6 +47,7 @@ public sealed partial class LevelWorld
     async Task<QxEventLevelStartedParam?> BuildLevelAsync(Level level, PlayData? playData, PlayOptions options, PlayLifecycle attempt)
     {
         var watch = Stopwatch.StartNew();
+        var nextFrame = Clock.NextFrame();
         await ReleaseWorldAsync();
         var released = watch.Elapsed;
         if (attempt.IsClosed)
@@ -54,21 +55,16 @@ public sealed partial class LevelWorld
 
         CurrentLevel = level;
         string address = level.GetAssetAddress();
-        if (!level.IsRuntime && !LevelRes.Instance.IsSoLocal(level))
-        {
-            Log.E($"[Qx-Game] JSON 关卡就绪状态已失效，交由业务选择替代关: {address}");
-            LevelRes.Instance.PreloadLevelRes(level);
-            EndAttempt(attempt, GameEvent.LevelDeliveryAssetUnavailable, "恢复");
-            return null;
-        }
-        var config = level.IsRuntime ? CopyRuntimeLevel(level) : await LoadLevelAsync(level, address);
+        bool isDelivered = level.IsRuntime || LevelRes.Instance.IsSoLocal(level);
+        var config = isDelivered ? await LoadLevelAsync(level, address) : null;
+        // Whoever asked for the level hears nothing of it before the call has returned.
+        await nextFrame;
         var loaded = watch.Elapsed;
         if (attempt.IsClosed)
             return null;
         if (config is null)
         {
-            Log.E($"[Qx-Game] 本地关卡资源加载失败，停止本局: {address}");
-            EndAttempt(attempt, GameEvent.LevelRuntimeFailed, "退出");
+            EndWithoutLevel(attempt, level, isDelivered);
             return null;
         }
 
@@ -89,6 +85,15 @@ public sealed partial class LevelWorld
             options.IsContinue && !isUnfit, options.IsReplay, playEnter);
     }
 
+    async Task<LevelConfig?> LoadLevelAsync(Level level, string address)
+    {
+        if (level.IsRuntime)
+            return CopyRuntimeLevel(level);
+        _levelAssetAddress = address;
+        var asset = await App.Res.LoadAssetAsync<LevelAsset>(address, address, LevelRes.Instance.ResolvePackageName(level));
+        return asset?.levelConfig;
+    }
+
     /// <summary>Play changes the level that it plays, so the owner keeps its own.</summary>
     static LevelConfig? CopyRuntimeLevel(Level level)
     {
@@ -102,11 +107,17 @@ public sealed partial class LevelWorld
         return null;
     }
 
-    async Task<LevelConfig?> LoadLevelAsync(Level level, string address)
+    void EndWithoutLevel(PlayLifecycle attempt, Level level, bool isDelivered)
     {
-        _levelAssetAddress = address;
-        var asset = await App.Res.LoadAssetAsync<LevelAsset>(address, address, LevelRes.Instance.ResolvePackageName(level));
-        return asset?.levelConfig;
+        if (isDelivered)
+        {
+            Log.E($"[Qx-Game] 本地关卡资源加载失败，停止本局: {level.GetAssetAddress()}");
+            EndAttempt(attempt, GameEvent.LevelRuntimeFailed, "退出");
+            return;
+        }
+        Log.E($"[Qx-Game] JSON 关卡就绪状态已失效，交由业务选择替代关: {level.GetAssetAddress()}");
+        LevelRes.Instance.PreloadLevelRes(level);
+        EndAttempt(attempt, GameEvent.LevelDeliveryAssetUnavailable, "恢复");
     }
 
     /// <summary>Builds the board and begins its entry, which goes on after this has ended.</summary>
