@@ -42,7 +42,8 @@ static class AssetReaders
         return !type.IsAbstract && type.GetConstructor(Type.EmptyTypes) is not null ? new SettingsReader(type) : null;
     }
 
-    static string Decode(ReadOnlyMemory<byte> bytes)
+    /// <summary>The text of a file, with or without a byte order mark.</summary>
+    public static string Decode(ReadOnlyMemory<byte> bytes)
     {
         var span = bytes.Span;
         return Encoding.UTF8.GetString(span.StartsWith(Encoding.UTF8.Preamble) ? span[3..] : span);

@@ -29,34 +29,15 @@ sealed class PatchSprite : Sprite
 {
     const float LightFrom = 0.8f;
 
-    static readonly JsonSerializerOptions options = new()
-    {
-        UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
-        ReadCommentHandling = JsonCommentHandling.Skip,
-        Converters = { new ColorText(), new RadiusText() },
-    };
-
     readonly PatchLook look;
     readonly SKPaint paint = new() { IsAntialias = true };
 
-    PatchSprite(PatchLook look) => this.look = look;
+    /// <exception cref="AssetException">Names the line and what is wrong there.</exception>
+    public PatchSprite(string json, string file) => look = (PatchLook)Json.ReadSettings(json, typeof(PatchLook), file);
 
     public override Vector2 Size => look.size is [var width, var height] ? new Vector2(width, height) : new Vector2(100, 100);
 
     public override float Overhang => look.shadow is { } shadow ? shadow.sigma * 3 + MathF.Abs(shadow.down) : 0;
-
-    /// <exception cref="AssetException">Names the line and what is wrong there.</exception>
-    public static PatchSprite Parse(ReadOnlySpan<byte> json, string name)
-    {
-        try
-        {
-            return new PatchSprite(JsonSerializer.Deserialize<PatchLook>(json, options) ?? new PatchLook());
-        }
-        catch (JsonException fault)
-        {
-            throw new AssetException($"{name}, line {fault.LineNumber + 1}: {fault.Message}", fault);
-        }
-    }
 
     private protected override void Paint(SKCanvas canvas, SKRect target, Color tint)
     {
@@ -148,40 +129,11 @@ sealed class PatchSprite : Sprite
     }
 
     float CornerRadius(int corner) => look.radius is { Length: 4 } radii ? radii[corner] : 0;
-
-    sealed class ColorText : JsonConverter<Color>
-    {
-        public override Color Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
-            Color.TryParse(reader.GetString(), out var color) ? color : throw new JsonException("expected a colour, #RRGGBB or #AARRGGBB");
-
-        public override void Write(Utf8JsonWriter writer, Color value, JsonSerializerOptions options) => writer.WriteStringValue(value.ToString());
-    }
-
-    /// <summary>One number for all corners, or four.</summary>
-    sealed class RadiusText : JsonConverter<float[]>
-    {
-        public override float[] Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
-        {
-            if (reader.TokenType == JsonTokenType.Number)
-            {
-                float all = reader.GetSingle();
-                return [all, all, all, all];
-            }
-            List<float> numbers = [];
-            while (reader.Read() && reader.TokenType == JsonTokenType.Number)
-                numbers.Add(reader.GetSingle());
-            return reader.TokenType == JsonTokenType.EndArray && numbers.Count is 2 or 4
-                ? [.. numbers]
-                : throw new JsonException("expected a number, or a list of two for a size or of four for the corners");
-        }
-
-        public override void Write(Utf8JsonWriter writer, float[] value, JsonSerializerOptions options) => throw new NotSupportedException();
-    }
 }
 
 /// <summary>A patch file's content, by its own names.</summary>
 sealed record PatchLook(
-    float[]? size = null, Color fill = default, float[]? radius = null,
+    float[]? size = null, Color fill = default, [property: JsonConverter(typeof(CornerRadii))] float[]? radius = null,
     PatchShadow? shadow = null, PatchStroke? stroke = null, PatchStitch? stitch = null, PatchLight? light = null);
 
 sealed record PatchShadow(float down, float sigma, Color color);
@@ -191,3 +143,21 @@ sealed record PatchStroke(Color color, float line = 4, float inset = 0);
 sealed record PatchStitch(Color color, float line = 4, float dash = 14, float gap = 12, float inset = 18, bool flat = false);
 
 sealed record PatchLight(Color? shadow = null, Color? stroke = null, Color? stitch = null);
+
+/// <summary>One number for all corners, or a list of four.</summary>
+sealed class CornerRadii : JsonConverter<float[]>
+{
+    public override float[] Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
+    {
+        if (reader.TokenType == JsonTokenType.Number)
+        {
+            float all = reader.GetSingle();
+            return [all, all, all, all];
+        }
+        return JsonSerializer.Deserialize<float[]>(ref reader, options) is { Length: 4 } radii
+            ? radii
+            : throw new JsonException("A number, or a list of four for the corners, was expected.");
+    }
+
+    public override void Write(Utf8JsonWriter writer, float[] value, JsonSerializerOptions options) => throw new NotSupportedException();
+}

@@ -39,7 +39,7 @@ public abstract class Sprite
     public static Sprite Read(ReadOnlyMemory<byte> bytes, string file)
     {
         if (!file.EndsWith(".svg", StringComparison.OrdinalIgnoreCase))
-            return PatchSprite.Parse(bytes.Span, file);
+            return new PatchSprite(AssetReaders.Decode(bytes), file);
         using var stream = new MemoryStream(bytes.ToArray());
         return new SvgSprite(stream, file);
     }

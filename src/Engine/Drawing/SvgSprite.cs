@@ -21,6 +21,10 @@ sealed class SvgSprite : Sprite
         }
         catch (System.Xml.XmlException fault)
         {
+            throw AssetException.At(name, fault.LineNumber, fault.Message, fault);
+        }
+        catch (Exception fault) when (fault is not AssetException)
+        {
             throw new AssetException($"{name}: {fault.Message}", fault);
         }
         Size = new Vector2(picture.CullRect.Width, picture.CullRect.Height);

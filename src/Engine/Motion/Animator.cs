@@ -12,8 +12,7 @@ public sealed class Track
     [Optional] public object? target;
     public string field = null!;
 
-    /// <summary>"0 0.96, 0.35 1": seconds and value; two numbers for a vector; a colour as #RRGGBB.</summary>
-    public string keys = null!;
+    public KeyLine keys = null!;
 
     /// <summary>From each key to the next. What is switched rather than moved ("active") changes at its keys.</summary>
     public Ease ease;

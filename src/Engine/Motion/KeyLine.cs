@@ -3,25 +3,30 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Keys of up to four numbers over time, with the same easing from each to the next.</summary>
-sealed class KeyLine
+/// <summary>
+/// Keys of one number, two, or a colour over time, with the same easing from each to the next. In templates: "0 0.96, 0.35 1",
+/// seconds and value.
+/// </summary>
+public sealed class KeyLine
 {
     readonly float[] times;
     readonly Vector4[] values;
+    readonly int width;
     readonly Ease ease;
 
-    KeyLine(float[] times, Vector4[] values, Ease ease)
+    KeyLine(float[] times, Vector4[] values, int width, Ease ease)
     {
         this.times = times;
         this.values = values;
+        this.width = width;
         this.ease = ease;
     }
 
     /// <summary>How many numbers the keys have: 1, 2, or 4 for colours.</summary>
-    public int Width { get; private init; }
+    internal int Width => width;
 
     /// <exception cref="FormatException">Says what was expected.</exception>
-    public static KeyLine Parse(string text, Ease ease)
+    public static KeyLine Parse(string text)
     {
         var keys = text.Split(',', StringSplitOptions.TrimEntries);
         var times = new float[keys.Length];
@@ -39,11 +44,14 @@ sealed class KeyLine
             width = found;
             values[i] = found == 4 ? Color.Parse(parts[1]).ToVector() : new Vector4(Number(parts[1], text), found == 2 ? Number(parts[2], text) : 0, 0, 0);
         }
-        return new KeyLine(times, values, ease) { Width = width };
+        return new KeyLine(times, values, width, Ease.Default);
     }
 
+    /// <summary>The same keys with another easing between them.</summary>
+    internal KeyLine With(Ease ease) => new(times, values, width, ease);
+
     /// <summary>Before the first key the first value holds, after the last one the last.</summary>
-    public Vector4 At(float time)
+    internal Vector4 At(float time)
     {
         int next = 0;
         while (next < times.Length && times[next] <= time)

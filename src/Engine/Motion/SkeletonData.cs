@@ -61,7 +61,7 @@ public sealed class SkeletonData
         }
         catch (XmlException fault)
         {
-            throw new AssetException($"{file}, line {fault.LineNumber}: {fault.Message}", fault);
+            throw AssetException.At(file, fault.LineNumber, fault.Message, fault);
         }
     }
 
@@ -110,7 +110,7 @@ public sealed class SkeletonData
             throw Fault(element, "unknown ease", file);
         try
         {
-            return new Track(PartOf(element, "part", parts, file), field, KeyLine.Parse(Required(element, "keys", file), ease));
+            return new Track(PartOf(element, "part", parts, file), field, KeyLine.Parse(Required(element, "keys", file)).With(ease));
         }
         catch (FormatException fault)
         {
@@ -139,7 +139,7 @@ public sealed class SkeletonData
         (string?)element.Attribute(attribute) ?? throw Fault(element, $"'{attribute}' is missing", file);
 
     static AssetException Fault(XElement element, string what, string file) =>
-        new($"{file}, line {((IXmlLineInfo)element).LineNumber}: {element.Name.LocalName}: {what}");
+        AssetException.At(file, ((IXmlLineInfo)element).LineNumber, $"<{element.Name.LocalName}>: {what}");
 }
 
 enum PoseField

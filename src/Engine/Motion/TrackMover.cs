@@ -12,7 +12,7 @@ static class TrackMover
         try
         {
             var target = track.target ?? own;
-            var keys = KeyLine.Parse(track.keys, track.field == "active" ? Ease.Step : track.ease);
+            var keys = track.keys.With(track.field == "active" ? Ease.Step : track.ease);
             return target is Node node ? OfNode(node, track.field, keys) : OfField(target, track.field, keys);
         }
         catch (FormatException fault)

@@ -24,7 +24,7 @@ static class AuthoredText
         }
         catch (TargetInvocationException fault)
         {
-            throw place.Fault($"'{text}' should be {Describe(type)}: {fault.InnerException!.Message}", fault);
+            throw place.Fault(fault.InnerException!.Message, fault);
         }
     }
 

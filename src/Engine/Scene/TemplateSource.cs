@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>Where something is written. References count from the top of the same source.</summary>
 readonly record struct Place(TemplateSource Source, int Line)
 {
-    public AssetException Fault(string message, Exception? cause = null) => new($"{Source.File}({Line}): {message}", cause);
+    public AssetException Fault(string message, Exception? cause = null) => AssetException.At(Source.File, Line, message, cause);
 }
 
 readonly record struct SourceAttribute(string Name, string Value, Place Place);
@@ -102,7 +102,7 @@ sealed class TemplateSource
         }
         catch (XmlException fault)
         {
-            throw new AssetException($"{file}({fault.LineNumber}): {fault.Message}", fault);
+            throw AssetException.At(file, fault.LineNumber, fault.Message, fault);
         }
         return source;
     }

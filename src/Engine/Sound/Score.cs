@@ -24,6 +24,9 @@ sealed class Score
 {
     const float Peak = 0.7079f;
 
+    /// <summary>Seconds of a sound; all of them lie in memory.</summary>
+    const float Longest = 600;
+
     static readonly Dictionary<string, Tone[]> voices = new()
     {
         ["sine"] = [new Tone(Wave.Sine)],
@@ -82,6 +85,7 @@ sealed class Score
         if (words[0] == "loop")
         {
             loop = words.Length == 2 ? Positive(words[1]) : throw Wrong("a length in seconds after 'loop'", string.Join(' ', words));
+            CheckLength(loop);
             return;
         }
         if (!voices.TryGetValue(words[0], out var voice))
@@ -103,6 +107,7 @@ sealed class Score
         }
         for (int i = 0; i < pitches.Count; i++)
             tones.AddRange(voice.Select(tone => tone with { Pitch = tone.Pitch ?? pitches[i].Times(tone.Ratio), At = tone.At + i * every }));
+        CheckLength(tones[^1].End);
     }
 
     Tone Change(Tone tone, string word, string value) => word switch
@@ -156,11 +161,17 @@ sealed class Score
         return 440 * MathF.Pow(2, fromA4 / 12f);
     }
 
+    void CheckLength(float seconds)
+    {
+        if (!(seconds <= Longest))
+            throw Wrong($"a sound of at most {Longest} s", $"{seconds} s");
+    }
+
     float Positive(string text) => Number(text) is > 0 and var number ? number : throw Wrong("a number above 0", text);
 
     float Number(string text) =>
         float.TryParse(text, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out float number) ? number : throw Wrong("a number", text);
 
     AssetException Wrong(string expected, string? found) =>
-        new($"{file}:{line}: expected {expected}, found {(found is null ? "the line's end" : $"'{found}'")}");
+        AssetException.At(file, line, $"expected {expected}, found {(found is null ? "the line's end" : $"'{found}'")}");
 }

@@ -16,6 +16,31 @@ public class DamageTests : TestGame
 
     const string Settings = """{ "beds": 3, "flower": "Flower", "petals": [ { "name": "p", "length": 1.5, "points": [ "1 2" ] } ] }""";
 
+    const string Felt = """{ "size": [90, 70], "fill": "#FFFFFF", "radius": [4, 4, 0, 0], "shadow": { "down": 8, "sigma": 10, "color": "#4D120C0E" }, "light": { "stitch": "#00FF00" } }""";
+
+    const string Heart = """<svg xmlns="http://www.w3.org/2000/svg" width="64" height="64" viewBox="0 0 64 64"><g fill="#DF4F3D"><path d="M32 55 L9 30 A13 13 0 0 1 32 17 z"/></g></svg>""";
+
+    const string Knock = "sine 220>150@0.06 level 0.6 fall 0.14\nthread D4 F#4 at 0.2 every 0.07 length 1.8\nnoise 700 band 900/5/0.3 fall 0.03";
+
+    const string Cat = """
+        <Skeleton box="10 10" pivot="5 10">
+          <Part name="body" pivot="5 10"><rect width="10" height="10"/></Part>
+          <Animation name="hop" length="0.1"><Track part="body" field="y" keys="0 0, 0.05 5, 0.1 0" ease="Linear"/></Animation>
+        </Skeleton>
+        """;
+
+    static void Read(string file, string text)
+    {
+        switch (file)
+        {
+            case "Flower.xml": Template.Parse(text, file).Instantiate().DestroyNow(); break;
+            case "Garden.json": Json.Read<Garden>(text, file); break;
+            case "knock.txt": SoundClip.Parse(text, file); break;
+            case "cat.xml": SkeletonData.Parse(text, file); break;
+            default: Sprite.Read(Encoding.UTF8.GetBytes(text), file); break;
+        }
+    }
+
     /// <summary>Changes, drops, doubles or cuts something, as broken disks and tired authors do.</summary>
     static byte[] Damage(byte[] whole, Random random)
     {
@@ -38,20 +63,22 @@ public class DamageTests : TestGame
     [Theory]
     [InlineData("Flower.xml", Flower)]
     [InlineData("Garden.json", Settings)]
+    [InlineData("felt.json", Felt)]
+    [InlineData("heart.svg", Heart)]
+    [InlineData("knock.txt", Knock)]
+    [InlineData("cat.xml", Cat)]
     public void Damaged_files_are_reported_by_name_and_nothing_else_happens(string file, string text)
     {
         Asset("Resources/Flower.xml", Flower);
         Assert.Equal(7, Packages.LoadResource<Template>("Flower").Instantiate().Get<Flower>()!.stalk.height);
         var (random, reported) = (new Random(5), 0);
-        for (int i = 0; i < 4000; i++)
+        Read(file, text);
+        for (int i = 0; i < 1000; i++)
         {
             var damaged = Encoding.UTF8.GetString(Damage(Encoding.UTF8.GetBytes(text), random));
             try
             {
-                if (file.EndsWith(".xml"))
-                    Template.Parse(damaged, file).Instantiate().DestroyNow();
-                else
-                    Json.Read<Garden>(damaged, file);
+                Read(file, damaged);
             }
             catch (Exception fault) when (fault is AssetException or FormatException)
             {
@@ -59,7 +86,7 @@ public class DamageTests : TestGame
                 reported++;
             }
         }
-        Assert.InRange(reported, 1000, 4000);
+        Assert.InRange(reported, 250, 1000);
         Assert.Empty(Logged);
     }
 

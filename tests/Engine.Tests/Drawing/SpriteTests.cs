@@ -49,11 +49,12 @@ public sealed class SpriteTests : DrawingTest
     }
 
     [Theory]
-    [InlineData("{ \"fill\": \"white\" }", "line 1")]
-    [InlineData("{\n \"radios\": 3 }", "line 2")]
-    [InlineData("{\n\n \"radius\": [1, 2, 3] }", "line 3")]
-    public void FaultyPatchesNameTheLine(string text, string line) =>
-        Assert.Contains("felt.json, " + line, Assert.Throws<AssetException>(() => Read("felt.json", text)).Message);
+    [InlineData("{ \"fill\": \"white\" }", "(1,.*#RRGGBB")]
+    [InlineData("{\n \"radios\": 3 }", "(2,.*radios")]
+    [InlineData("{\n\n \"radius\": [1, 2, 3] }", "(3,.*four")]
+    [InlineData("{ \"stitch\": { \"line\": 4 } }", "(1,.*color")]
+    public void FaultyPatchesNameTheLine(string text, string fault) =>
+        Assert.Matches(@"^felt\.json\" + fault, Assert.Throws<AssetException>(() => Read("felt.json", text)).Message);
 
     /// <summary>Runs of the colour along the upper seam.</summary>
     static int CountStitches(SKBitmap picture, SKColor color)

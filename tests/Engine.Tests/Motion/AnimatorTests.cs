@@ -43,6 +43,8 @@ public sealed class AnimatorTests : TestGame
         Template.Parse(Xml.Replace("field=\"angle\"", "field=\"angel\"").Replace("next=\"Idle\"", "next=\"Idle\" loop=\"false\""), "panel.xml").Instantiate();
         Frames(20, 0.02);
         Assert.Contains(Logged, line => line.Contains("panel, state Idle, track 'angel'"));
+        var fault = Assert.Throws<AssetException>(() => Template.Parse(Xml.Replace("0.2 1", "0.2 one"), "panel.xml"));
+        Assert.StartsWith("panel.xml(5): '0 0.5, 0.2 one'", fault.Message);
     }
 
     [Fact]
@@ -69,6 +71,6 @@ public sealed class AnimatorTests : TestGame
         Assert.Equal("", skeleton.Current);
 
         var fault = Assert.Throws<AssetException>(() => SkeletonData.Parse(figure.Replace("field=\"y\"", "field=\"z\""), "figure.xml"));
-        Assert.Contains("figure.xml, line 3", fault.Message);
+        Assert.Contains("figure.xml(3): ", fault.Message);
     }
 }

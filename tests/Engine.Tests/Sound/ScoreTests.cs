@@ -49,15 +49,16 @@ public class ScoreTests
 
     [Theory]
     [InlineData("", "a.sound: expected at least one voice")]
-    [InlineData("# knock\nsin 200", "a.sound:2: expected one of sine, ")]
-    [InlineData("sine level 2", "a.sound:1: expected a pitch")]
-    [InlineData("sine H4", "a.sound:1: expected a number, found 'H4'")]
-    [InlineData("sine 0", "a.sound:1: expected a number above 0")]
-    [InlineData("sine 300>200", "a.sound:1: expected a pitch such as")]
-    [InlineData("sine 200 loud 2", "a.sound:1: expected at, every, ")]
-    [InlineData("sine 200 level", "a.sound:1: expected a value after 'level', found the line's end")]
-    [InlineData("noise 200 band 5", "a.sound:1: expected a band")]
-    [InlineData("loop x", "a.sound:1: expected a number")]
+    [InlineData("# knock\nsin 200", "a.sound(2): expected one of sine, ")]
+    [InlineData("sine level 2", "a.sound(1): expected a pitch")]
+    [InlineData("sine H4", "a.sound(1): expected a number, found 'H4'")]
+    [InlineData("sine 0", "a.sound(1): expected a number above 0")]
+    [InlineData("sine 300>200", "a.sound(1): expected a pitch such as")]
+    [InlineData("sine 200 loud 2", "a.sound(1): expected at, every, ")]
+    [InlineData("sine 200 level", "a.sound(1): expected a value after 'level', found the line's end")]
+    [InlineData("noise 200 band 5", "a.sound(1): expected a band")]
+    [InlineData("loop x", "a.sound(1): expected a number")]
+    [InlineData("sine 200 at 99999", "a.sound(1): expected a sound of at most 600 s")]
     public void MistakeIsNamedWithFileAndLine(string score, string message) =>
         Assert.StartsWith(message, Assert.Throws<AssetException>(() => SoundClip.Parse(score, "a.sound")).Message);
 
