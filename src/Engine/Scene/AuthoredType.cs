@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Collections.Concurrent;
 using System.Reflection;
 
@@ -57,6 +58,19 @@ sealed class AuthoredType
         if (type.IsSZArray)
             return type.GetElementType();
         return type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>) ? type.GetGenericArguments()[0] : null;
+    }
+
+    /// <summary>An array of this length, or an empty list, to be filled by <see cref="Put"/>.</summary>
+    public static IList MakeList(Type type, int count) =>
+        type.IsSZArray ? Array.CreateInstance(type.GetElementType()!, count) : (IList)Activator.CreateInstance(type)!;
+
+    /// <summary>Sets the items one after the other.</summary>
+    public static void Put(IList list, int index, object? item)
+    {
+        if (list.IsFixedSize)
+            list[index] = item;
+        else
+            list.Add(item);
     }
 
     /// <summary>Whether files describe the type field by field, and each owner has an object of its own.</summary>

@@ -69,15 +69,10 @@ sealed class Cloner
 
     IList CopyList(IList list, Type type)
     {
-        var copy = (IList)(type.IsArray ? Array.CreateInstance(type.GetElementType()!, list.Count) : Activator.CreateInstance(type)!);
+        var copy = AuthoredType.MakeList(type, list.Count);
         copies[list] = copy;
         for (int i = 0; i < list.Count; i++)
-        {
-            if (type.IsArray)
-                copy[i] = Copy(list[i]);
-            else
-                copy.Add(Copy(list[i]));
-        }
+            AuthoredType.Put(copy, i, Copy(list[i]));
         return copy;
     }
 }

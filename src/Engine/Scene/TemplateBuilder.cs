@@ -131,7 +131,7 @@ sealed class TemplateBuilder(TemplateSource source)
     PlannedValue ReadElements(FieldInfo field, SourceElement[] elements, Spot spot)
     {
         if (AuthoredType.ItemOf(field.FieldType) is { } item)
-            return new ListValue(field.FieldType, item, [.. elements.Select(element => ReadElement(item, element, spot))]);
+            return new ListValue(field.FieldType, [.. elements.Select(element => ReadElement(item, element, spot))]);
         if (elements.Length > 1)
             throw elements[1].Place.Fault($"'{field.Name}' is written twice");
         return ReadElement(field.FieldType, elements[0], spot);
@@ -151,7 +151,7 @@ sealed class TemplateBuilder(TemplateSource source)
         if (AuthoredType.ItemOf(type) is { } item)
         {
             var parts = text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
-            return new ListValue(type, item, [.. parts.Select(part => ReadValue(part, item, place, spot))]);
+            return new ListValue(type, [.. parts.Select(part => ReadValue(part, item, place, spot))]);
         }
         bool takesObjects = type == typeof(Node) || type == typeof(object) || type.IsInterface || typeof(Component).IsAssignableFrom(type);
         if (!takesObjects)

@@ -27,19 +27,13 @@ sealed class ComponentValue(int index) : PlannedValue
     public override object Make(in PlannedParts parts) => parts.Components[index];
 }
 
-sealed class ListValue(Type type, Type itemType, PlannedValue[] items) : PlannedValue
+sealed class ListValue(Type type, PlannedValue[] items) : PlannedValue
 {
     public override object Make(in PlannedParts parts)
     {
-        var list = type.IsArray ? Array.CreateInstance(itemType, items.Length) : (System.Collections.IList)Activator.CreateInstance(type)!;
+        var list = AuthoredType.MakeList(type, items.Length);
         for (int i = 0; i < items.Length; i++)
-        {
-            var item = items[i].Make(parts);
-            if (type.IsArray)
-                list[i] = item;
-            else
-                list.Add(item);
-        }
+            AuthoredType.Put(list, i, items[i].Make(parts));
         return list;
     }
 }
