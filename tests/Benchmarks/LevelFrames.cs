@@ -29,6 +29,7 @@ static class LevelFrames
         Ready(surface, new Level(500));
         Ripple(surface);
         Build(surface);
+        FadeIn(surface);
         Rest(surface);
         return 0;
     }
@@ -42,6 +43,18 @@ static class LevelFrames
         for (int i = 0; i < times.Length; i++)
             times[i] = Frames.Time(host.Step);
         Frames.Print("ending: 8,192 dots ripple", times, 16);
+    }
+
+    /// <summary>A whole screen that fades as one picture.</summary>
+    static void FadeIn(OffscreenSurface surface)
+    {
+        using var host = Begin(surface);
+        App.ChangeProcedure<QXHome>(true);
+        Until(host, static () => App.UI.GetTopUI() is MainPageView);
+        var times = new double[30];
+        for (int i = 0; i < times.Length; i++)
+            times[i] = Frames.Time(host.Step);
+        Frames.Print("the home page fades in", times, 16);
     }
 
     static void Build(OffscreenSurface surface)
