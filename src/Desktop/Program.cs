@@ -2,6 +2,11 @@ using Desktop;
 using Engine;
 using Pelko;
 
+if (args.Contains("--help"))
+{
+    Console.WriteLine(LaunchOptions.Usage);
+    return 0;
+}
 try
 {
     var options = LaunchOptions.Parse(args);
