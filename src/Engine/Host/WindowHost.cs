@@ -58,15 +58,28 @@ public sealed unsafe class WindowHost : IDisposable
         {
             if (stage.Time.Frame == 1)
                 stage.Mixer.OpenDevice();
-            double early = due - watch.Elapsed.TotalSeconds;
-            if (early > 0)
-                SDL_DelayNS((ulong)(early * 1e9));
+            bool isExtra = Rest(due - watch.Elapsed.TotalSeconds);
             events.Take();
             double now = watch.Elapsed.TotalSeconds;
             stage.Step(now - last, Draw);
             last = now;
-            due = Math.Max(due + 1.0 / Host.FrameRate, now);
+            if (!isExtra)
+                due = Math.Max(due + 1.0 / Host.FrameRate, now);
         }
+    }
+
+    /// <summary>Sleeps until the next frame is due. What another thread has finished gets a frame of its own at once, so that loading never waits.</summary>
+    /// <returns>Whether the frame is such an extra one.</returns>
+    bool Rest(double seconds)
+    {
+        var whole = TimeSpan.FromMilliseconds(Math.Floor(seconds * 1000) - 1);
+        if (whole <= TimeSpan.Zero)
+        {
+            SDL_DelayNS((ulong)(Math.Max(seconds, 0) * 1e9));
+            return false;
+        }
+        var start = Stopwatch.GetTimestamp();
+        return stage.Posts.WaitForOthers(whole) || Rest(seconds - Stopwatch.GetElapsedTime(start).TotalSeconds);
     }
 
     void Draw() => picture.Draw(stage.Paint);

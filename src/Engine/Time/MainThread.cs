@@ -51,6 +51,7 @@ sealed class Posts : SynchronizationContext
 {
     readonly int thread = Environment.CurrentManagedThreadId;
     readonly Lock gate = new();
+    readonly AutoResetEvent arrival = new(false);
     List<Action> posted = [], running = [];
     volatile bool ended;
 
@@ -60,7 +61,13 @@ sealed class Posts : SynchronizationContext
     {
         lock (gate)
             posted.Add(action);
+        if (!IsMine)
+            arrival.Set();
     }
+
+    /// <summary>Sleeps until another thread has posted something, at most for this time.</summary>
+    /// <returns>Whether something was posted.</returns>
+    public bool WaitForOthers(TimeSpan most) => arrival.WaitOne(most);
 
     public override void Post(SendOrPostCallback callback, object? state) => Add(() => callback(state));
 
