@@ -13,7 +13,8 @@ static class ColdStart
 
     /// <param name="Picture">From the start of the process to the first picture.</param>
     /// <param name="Root">From the boot to the game's root template.</param>
-    public readonly record struct Times(double Picture, double Root);
+    /// <param name="Play">From the start of the process until the first level begins its entry.</param>
+    public readonly record struct Times(double Picture, double Root, double Play);
 
     /// <summary>What the measured process does.</summary>
     public static int Run()
@@ -44,29 +45,38 @@ static class ColdStart
         process.WaitForExit();
         double[] times = [.. output.Split('\n').Where(static line => double.TryParse(line, CultureInfo.InvariantCulture, out _))
             .Select(static line => double.Parse(line, CultureInfo.InvariantCulture))];
-        return times is [var picture, var root]
-            ? new(picture, root)
+        return times is [var picture, var root, var play]
+            ? new(picture, root, play)
             : throw new InvalidOperationException($"The game did not start and ended with {process.ExitCode}: {output}");
     }
 
     sealed class Watch : Component
     {
-        double picture;
+        double picture, root;
 
         public long Boot { get; set; }
+
+        static double SinceStart
+        {
+            get
+            {
+                using var process = Process.GetCurrentProcess();
+                return (DateTime.Now - process.StartTime).TotalMilliseconds;
+            }
+        }
 
         protected override void OnUpdate()
         {
             // The second frame begins when the first picture has been shown.
             if (Clock.Frame == 2)
-            {
-                using var process = Process.GetCurrentProcess();
-                picture = (DateTime.Now - process.StartTime).TotalMilliseconds;
-            }
-            if (picture == 0 || Scene.FindComponent<QXGame.Root>() is null)
+                picture = SinceStart;
+            if (root == 0 && Scene.FindComponent<QXGame.Root>() is not null)
+                root = Stopwatch.GetElapsedTime(Boot).TotalMilliseconds;
+            if (TQ.App.UI?.GetUI<QXGame.InGameView>() is null)
                 return;
             Print(picture);
-            Print(Stopwatch.GetElapsedTime(Boot).TotalMilliseconds);
+            Print(root);
+            Print(SinceStart);
             Host.Quit();
             Enabled = false;
         }

@@ -22,6 +22,7 @@ static class Frames
         var starts = ColdStart.Measure();
         Print("process start to first picture, five starts", [.. starts.Select(static start => start.Picture)], 1000);
         Print("boot to root template, the same starts", [.. starts.Select(static start => start.Root)], 500);
+        Print("process start to the first level, its entry aside", [.. starts.Select(static start => start.Play)], 2000);
         return 0;
     }
 

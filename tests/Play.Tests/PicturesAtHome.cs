@@ -1,3 +1,4 @@
+using Engine;
 using Pelko;
 using QXGame;
 using TQ;
@@ -14,6 +15,18 @@ static partial class Pictures
     static void HomeHard(Player player) => Home(player, Theme.Dark, level: 43);
 
     static void HomeSuperHard(Player player) => Home(player, Theme.Light, level: 45);
+
+    static void HomeArabic(Player player)
+    {
+        Localization.Language = "ar";
+        Home(player, Theme.Dark, level: 43);
+    }
+
+    static void SettingsChinese(Player player)
+    {
+        Localization.Language = "zh-CN";
+        SettingsFull(player);
+    }
 
     static void HomeEntry(Player player)
     {
