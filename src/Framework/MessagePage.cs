@@ -1,4 +1,5 @@
 using Engine;
+using Pelko;
 
 namespace TQ;
 
@@ -14,7 +15,7 @@ public sealed class MessagePage : Component
             Packages.LoadResource<Template>("MessagePage").Instantiate();
     }
 
-    /// <summary>Waits for work without which the game can't go on. When it fails, the log gets the cause and the player the page.</summary>
+    /// <summary>Waits for work without which the game can't go on. When it fails, the log files get the cause and the player the page.</summary>
     public static async Task Guard(Task work)
     {
         try
@@ -23,12 +24,12 @@ public sealed class MessagePage : Component
         }
         catch (AssetException failure)
         {
-            LogKit.E(failure.Message);
+            Log.E(failure.Message, nameof(MessagePage));
             Show();
         }
         catch (Exception failure) when (failure is not OperationCanceledException)
         {
-            LogKit.Exception(failure);
+            Log.E("The game can't go on", nameof(MessagePage), failure);
             Show();
         }
     }

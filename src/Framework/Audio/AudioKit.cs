@@ -2,7 +2,7 @@ using Engine;
 
 namespace TQ;
 
-/// <summary>Plays sounds on four channels. Music has one voice, the others have five each; a full channel gives up its oldest sound.</summary>
+/// <summary>Plays sounds on four channels. Music has one voice, the others have five each; a full channel gives up the sound it is furthest into.</summary>
 public sealed class AudioKit
 {
     const int BGMMaxCount = 1;

@@ -253,10 +253,12 @@ public sealed class SqliteDatabase : SqliteExecutor
 
     async Task TakeLock()
     {
-        if (LockWarningDuration is { } patience && !await _rawLock.WaitAsync(patience).ConfigureAwait(false))
+        if (LockWarningDuration is { } patience)
+        {
+            if (await _rawLock.WaitAsync(patience).ConfigureAwait(false))
+                return;
             LockWarningCallback?.Invoke();
-        else if (LockWarningDuration != null)
-            return;
+        }
         await _rawLock.WaitAsync().ConfigureAwait(false);
     }
 }
