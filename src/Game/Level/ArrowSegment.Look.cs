@@ -7,6 +7,9 @@ public sealed partial class ArrowSegment
 {
     const float LeastAcceleration = 0.01f;
 
+    /// <summary>From the first arrow that begins to grow to the last.</summary>
+    const float GrowWaveSeconds = 0.35f;
+
     /// <summary>The one running entry or colour fade; it owns the colours.</summary>
     Tween _segTween;
     int _lineColorIndex;
@@ -136,7 +139,17 @@ public sealed partial class ArrowSegment
         ClearTween();
         State = SegmentState.Grow;
         float seconds = GetGrowDuration(_path.Length, Setting.arrowGrowSpeed, GrowAcceleration);
-        _segTween = Tween.Run(this, 0, seconds, seconds, static (arrow, time) => arrow.ShowGrown(time)).Ease(Ease.Linear).OnComplete(FinishGrow);
+        _segTween = Tween.Run(this, 0, seconds, seconds, static (arrow, time) => arrow.ShowGrown(time))
+            .Ease(Ease.Linear).After(GetGrowDelay()).OnComplete(FinishGrow);
+    }
+
+    /// <summary>Arrows sprout in a wave that runs outwards from the middle of the board.</summary>
+    float GetGrowDelay()
+    {
+        var board = LevelContext.Instance!.Framing.BoardRect;
+        var half = new Vector2(board.Width, board.Height) / 2;
+        var tail = _path.Points[^1] - new Vector2(board.X, board.Y) - half;
+        return GrowWaveSeconds * tail.Length() / half.Length();
     }
 
     void ShowGrown(float time)
