@@ -10,7 +10,11 @@ sealed unsafe class WindowEvents(SDL_Window* window, Stage stage)
     /// <summary>The mouse is finger 0; those on the glass are numbered from 1 while they touch.</summary>
     const int Mouse = 0;
 
+    /// <summary>In nanoseconds. Nobody clicks twice as fast.</summary>
+    const ulong ShortestClick = 60_000_000;
+
     readonly List<SDL_FingerID?> touches = [null];
+    SDL_MouseButtonEvent lastClick;
     bool isPaused;
 
     /// <summary>Handles what has happened since the last call; while the window is minimised it comes back only at the end of that.</summary>
@@ -73,7 +77,8 @@ sealed unsafe class WindowEvents(SDL_Window* window, Stage stage)
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
                 stage.Input.PointerMove(Mouse, FromWindow(e.motion.x, e.motion.y));
                 break;
-            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when e.button.Button == SDLButton.SDL_BUTTON_LEFT:
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when e.button.Button == SDLButton.SDL_BUTTON_LEFT && !IsEcho(e.button):
+                lastClick = e.button;
                 stage.Input.PointerDown(Mouse, FromWindow(e.button.x, e.button.y));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.Button == SDLButton.SDL_BUTTON_LEFT:
@@ -92,6 +97,10 @@ sealed unsafe class WindowEvents(SDL_Window* window, Stage stage)
                 break;
         }
     }
+
+    /// <summary>Where a window manager looks at clicks before it passes them on, SDL reports some of them twice.</summary>
+    bool IsEcho(in SDL_MouseButtonEvent click) =>
+        click.timestamp - lastClick.timestamp < ShortestClick && click.x == lastClick.x && click.y == lastClick.y;
 
     /// <summary>Minimising sets the game aside; nothing runs until the window is back.</summary>
     void SetPaused(bool paused)
