@@ -53,6 +53,10 @@ public sealed class KeptLayerTests : DrawingTest
         Rest();
         ray.Color = Color.Parse("#FF0000");
         Check("changed once below others");
+        ray.SortingOrder = 0;
+        Check("brought above others at rest");
+        ray.Node.SiblingIndex = 3;
+        Check("put between others at rest");
         Camera.Size = 10;
         Rest();
         Check("zoomed out");
