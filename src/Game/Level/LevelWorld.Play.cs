@@ -69,12 +69,8 @@ public sealed partial class LevelWorld
         }
 
         var context = LevelContext.Create(config, address, options);
-        bool isUnfit = playData is not null && !(playData.Lives > 0 && LevelMisc.IsRemainingSegmentsValid(playData.RemainingSegments, config));
-        if (isUnfit)
-            Log.I($"[Qx-Game] 存档数据无效，可能重新调整了关卡，将重新开始关卡 {options.LevelTag}");
-        else if (playData is not null)
-            context.SetPlayData(playData.Lives, playData.RemainingSegments, playData.BlockedSegments);
-        bool playEnter = options.PlayEnter || isUnfit;
+        bool fits = TakeUp(context, playData);
+        bool playEnter = options.PlayEnter || !fits;
         await CreateWorldAsync(playEnter, attempt);
 
         var total = watch.Elapsed;
@@ -82,7 +78,7 @@ public sealed partial class LevelWorld
             + $"Create={(total - loaded).TotalMilliseconds:F0}ms Total={total.TotalMilliseconds:F0}ms");
         return new QxEventLevelStartedParam(
             context.LevelIndex, level, context.Lives, context.MaxLives, (int)config.difficulty, [.. context.RemainingSegments],
-            options.IsContinue && !isUnfit, options.IsReplay, playEnter);
+            options.IsContinue && fits, options.IsReplay, playEnter);
     }
 
     async Task<LevelConfig?> LoadLevelAsync(Level level, string address)
@@ -105,6 +101,20 @@ public sealed partial class LevelWorld
             return copy;
         EngineLog.Error($"[Qx-Game] 内存关卡配置无效: {level.GetAssetAddress()}, {result}");
         return null;
+    }
+
+    /// <returns>False when the saved play does not fit, so that the level begins afresh.</returns>
+    static bool TakeUp(LevelContext context, PlayData? saved)
+    {
+        if (saved is null)
+            return true;
+        if (saved.Lives > 0 && LevelMisc.IsRemainingSegmentsValid(saved.RemainingSegments, context.LevelConfig))
+        {
+            context.SetPlayData(saved.Lives, saved.RemainingSegments, saved.BlockedSegments);
+            return true;
+        }
+        Log.I($"[Qx-Game] 存档数据无效，可能重新调整了关卡，将重新开始关卡 {context.LevelIndex}");
+        return false;
     }
 
     void EndWithoutLevel(PlayLifecycle attempt, Level level, bool isDelivered)
