@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>Calls listeners so that one that throws is logged and does not keep the others.</summary>
-static class Isolated
+public static class Isolated
 {
     public static void Raise<T>(Action<T>? listeners, T value)
     {

@@ -10,20 +10,17 @@ namespace TQ;
 /// </summary>
 public sealed class UIKit
 {
-    /// <summary>Room for canvases inside a view.</summary>
-    const int OrderStep = 200;
-
     sealed record Closing(UIBase View, Action? Callback)
     {
         public bool HasEnded { get; set; }
     }
 
-    readonly List<Type> _uiStack = [];
+    readonly ViewStack _uiStack = new();
     readonly Dictionary<Type, UIBase> _uis = [];
     readonly Dictionary<Type, int> _uiOpenning = [];
     readonly Dictionary<Type, Closing> _uiClosing = [];
     Node? _uiRoot;
-    int _openings, _sorts;
+    int _openings;
 
     /// <summary>Whether views leave free space at their sides; set by the game.</summary>
     public Func<bool>? IsTablet { get; set; }
@@ -110,9 +107,9 @@ public sealed class UIKit
     }
 
     /// <summary>Tells the topmost view that is shown of the back key. The view decides what that means.</summary>
-    public void CloseTop() => _uiStack.Select(Find).LastOrDefault(static view => view is { Node.Active: true })?.OnDeviceBack();
+    public void CloseTop() => _uiStack.FindTop(static view => view.Node.Active)?.OnDeviceBack();
 
-    public UIBase? GetTopUI() => _uiStack.Select(Find).LastOrDefault(static view => view is { IsActive: true });
+    public UIBase? GetTopUI() => _uiStack.FindTop(static view => view.IsActive);
 
     /// <summary>Whether any view of the layer is shown.</summary>
     public bool IsShowUIByLayer(UILayer layer) => _uis.Values.Any(view => view.Layer == layer && view.IsAlive() && view.IsActive);
@@ -135,9 +132,9 @@ public sealed class UIKit
         if (Find(type) is not { } view)
             return null;
         LogKit.I("界面已经打开中，执行OnRefresh方法");
-        PutOnTop(type);
+        _uiStack.PutOnTop(view);
         view.SetParams(isRefresh: true, args);
-        SortUIStack(isClose: false);
+        _uiStack.Sort(isClose: false);
         return view;
     }
 
@@ -191,15 +188,9 @@ public sealed class UIKit
         }
         if (Find(typeof(T)) != view)
             return null;
-        PutOnTop(typeof(T));
-        SortUIStack(isClose: false);
+        _uiStack.PutOnTop(view);
+        _uiStack.Sort(isClose: false);
         return view;
-    }
-
-    void PutOnTop(Type type)
-    {
-        _uiStack.Remove(type);
-        _uiStack.Add(type);
     }
 
     void EndClosing(Type type, Closing closing)
@@ -209,8 +200,8 @@ public sealed class UIKit
         closing.HasEnded = true;
         DestroyUI(type, closing.View);
         _uiClosing.Remove(type);
-        _uiStack.Remove(type);
-        SortUIStack(isClose: true);
+        _uiStack.Remove(closing.View);
+        _uiStack.Sort(isClose: true);
         closing.Callback?.Invoke();
     }
 
@@ -227,75 +218,9 @@ public sealed class UIKit
 
     static void Discard(UIBase view)
     {
-        Isolate(view.OnExit);
+        Isolated.Raise(view.OnExit);
         view.Node.Destroy();
         App.Res.ReleaseAsset(view.Path);
-    }
-
-    /// <summary>Runs a hook of a view whose failure must not keep others from being shown or closed.</summary>
-    static void Isolate(Action hook)
-    {
-        try
-        {
-            hook();
-        }
-        catch (Exception failure)
-        {
-            LogKit.Exception(failure);
-        }
-    }
-
-    /// <summary>Shows and hides the views, then orders them.</summary>
-    /// <param name="isClose">Something has closed: whatever the player sees now is refreshed.</param>
-    void SortUIStack(bool isClose)
-    {
-        int sort = ++_sorts;
-        foreach (var (view, isCovered) in FindCovered())
-        {
-            if (isClose && !isCovered && view.IsAlive())
-                Isolate(view.OnRefresh);
-            // The view's hooks may open or close others: that sort knew more than this one.
-            if (sort != _sorts || !view.IsAlive())
-                continue;
-            if (!isCovered)
-                view.Node.Active = true;
-            else if (view.Layer < UILayer.TopLayer)
-                view.Hide();
-        }
-        if (sort == _sorts)
-            SetCanvasOrders();
-    }
-
-    /// <summary>
-    /// From the top down. A view covers the next one on its own layer; an uncovered one that lies, by its layer, under the
-    /// next one covers that one too.
-    /// </summary>
-    List<(UIBase View, bool IsCovered)> FindCovered()
-    {
-        List<(UIBase, bool)> views = [];
-        UIBase? above = null;
-        bool isCovered = false;
-        for (int i = _uiStack.Count - 1; i >= 0; i--)
-        {
-            if (Find(_uiStack[i]) is not { } view)
-                continue;
-            isCovered = above is not null && (above.Layer == view.Layer || (!isCovered && above.Layer < view.Layer));
-            views.Add((view, isCovered));
-            above = view;
-        }
-        return views;
-    }
-
-    void SetCanvasOrders()
-    {
-        var orders = new int[Enum.GetValues<UILayer>().Length];
-        foreach (var type in _uiStack)
-        {
-            if (Find(type) is not { } view)
-                continue;
-            ViewCanvas.SetOrder(view, orders[(int)view.Layer]);
-            orders[(int)view.Layer] += OrderStep;
-        }
     }
 
     /// <summary>The live view of a class. One that was destroyed from outside is forgotten here.</summary>
