@@ -9,22 +9,24 @@ namespace Levels;
 public static class LevelFile
 {
     /// <summary>Reads a file without judging the level in it. Unknown keys are skipped, missing ones keep their default.</summary>
-    /// <returns>Null when the text is no JSON of this form.</returns>
-    public static LevelConfig? Parse(ReadOnlySpan<byte> utf8) => Parse(utf8, out _);
+    /// <exception cref="FormatException">The text is no JSON of this form. Names the field and what is wrong with it.</exception>
+    public static LevelConfig Parse(ReadOnlySpan<byte> utf8)
+    {
+        var result = Parse(utf8, out var level);
+        return level ?? throw new FormatException(result.ToString());
+    }
 
     /// <inheritdoc cref="Parse(ReadOnlySpan{byte})"/>
-    public static LevelConfig? Parse(string json) => Parse(Encoding.UTF8.GetBytes(json));
+    public static LevelConfig Parse(string json) => Parse(Encoding.UTF8.GetBytes(json));
 
     /// <summary>Reads and judges a file; see <see cref="LevelDeliveryDataValidator.ValidateLevel"/>.</summary>
     /// <param name="level">Null unless the file is valid.</param>
     public static LevelDeliveryDataValidationResult Read(
         ReadOnlySpan<byte> utf8, int? expectedLevelId, IReadOnlySet<int>? supportedSpriteIds, out LevelConfig? level)
     {
-        level = Parse(utf8, out var failure);
-        if (failure != null)
-            return LevelDeliveryDataValidationResult.Invalid(failure.Path ?? "$", $"not readable: {failure.Message}");
-
-        var result = LevelDeliveryDataValidator.ValidateLevel(level, expectedLevelId, supportedSpriteIds);
+        var result = Parse(utf8, out level);
+        if (result.IsValid)
+            result = LevelDeliveryDataValidator.ValidateLevel(level, expectedLevelId, supportedSpriteIds);
         if (!result.IsValid)
             level = null;
         return result;
@@ -37,24 +39,30 @@ public static class LevelFile
     public static byte[] WriteUtf8(LevelConfig level) => JsonSerializer.SerializeToUtf8Bytes(level, LevelJson.Shared.LevelConfig);
 
     /// <summary>A deep copy of what a file would hold, so without ids.</summary>
-    public static LevelConfig Copy(LevelConfig level) => Parse(WriteUtf8(level))!;
+    public static LevelConfig Copy(LevelConfig level) => Parse(WriteUtf8(level));
 
-    static LevelConfig? Parse(ReadOnlySpan<byte> utf8, out JsonException? failure)
+    static LevelDeliveryDataValidationResult Parse(ReadOnlySpan<byte> utf8, out LevelConfig? level)
     {
-        failure = null;
         var byteOrderMark = Encoding.UTF8.Preamble;
         if (utf8.StartsWith(byteOrderMark))
             utf8 = utf8[byteOrderMark.Length..];
         try
         {
-            return JsonSerializer.Deserialize(utf8, LevelJson.Shared.LevelConfig);
+            level = JsonSerializer.Deserialize(utf8, LevelJson.Shared.LevelConfig);
+            return level == null
+                ? LevelDeliveryDataValidationResult.Invalid("$", "level config is null")
+                : LevelDeliveryDataValidationResult.Valid;
         }
-        catch (JsonException exception)
+        catch (JsonException fault)
         {
-            failure = exception;
-            return null;
+            level = null;
+            string path = fault.Path is null or "$" ? "$" : fault.Path["$.".Length..];
+            return LevelDeliveryDataValidationResult.Invalid(path, "not readable: " + WithoutPlace(fault.Message));
         }
     }
+
+    /// <summary>The library repeats the path at the end of its sentence.</summary>
+    static string WithoutPlace(string message) => message.Split(" Path: ")[0];
 }
 
 /// <summary>Reads and writes levels and sequences without reflection: <c>LevelJson.Shared.LevelMapConfig</c>.</summary>

@@ -9,7 +9,7 @@ public class LevelFileTests
     [Fact]
     public void A_file_reads_and_writes_without_loss()
     {
-        var level = LevelFile.Parse(Text)!;
+        var level = LevelFile.Parse(Text);
         level.GetAllSegmentIds();
 
         Assert.Equal(LevelDifficulty.SuperHard, level.difficulty);
@@ -22,7 +22,7 @@ public class LevelFileTests
     [Fact]
     public void Missing_keys_keep_their_defaults_and_unknown_ones_are_skipped()
     {
-        var level = LevelFile.Parse("""{"levelId":"5","author":{"name":"x"},"initialSprites":[{}]}""")!;
+        var level = LevelFile.Parse("""{"levelId":"5","author":{"name":"x"},"initialSprites":[{}]}""");
 
         Assert.Equal((5, 10, 10), (level.levelId, level.gridWidth, level.gridHeight));
         Assert.Empty(level.initialSegments);

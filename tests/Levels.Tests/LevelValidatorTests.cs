@@ -69,9 +69,9 @@ public class LevelValidatorTests
     [InlineData("", "$: not readable")]
     [InlineData("null", "$: level config is null")]
     [InlineData("[]", "$: not readable")]
-    [InlineData("""{"levelId":1,"gridWidth":99999999999}""", "$.gridWidth: not readable")]
-    [InlineData("""{"levelId":1,"initialSegments":[{"points":[{"x":1},{"x":"a"}]}]}""", "$.initialSegments[0].points[1].x: not readable")]
-    [InlineData("""{"levelId":1,"initialSegments":[{"points":[{"x":1},""", "$.initialSegments[0].points[1]: not readable")]
+    [InlineData("""{"levelId":1,"gridWidth":99999999999}""", "gridWidth: not readable")]
+    [InlineData("""{"levelId":1,"initialSegments":[{"points":[{"x":1},{"x":"a"}]}]}""", "initialSegments[0].points[1].x: not readable")]
+    [InlineData("""{"levelId":1,"initialSegments":[{"points":[{"x":1},""", "initialSegments[0].points[1]: not readable")]
     [InlineData("""{"levelId":1,"initialSegments":[null]}""", "initialSegments[0]: must not be null")]
     public void A_damaged_file_is_refused_with_its_reason(string text, string expected)
     {

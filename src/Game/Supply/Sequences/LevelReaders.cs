@@ -18,7 +18,7 @@ public static class LevelReaders
         public Type Type => typeof(LevelAsset);
 
         public object Read(ReadOnlyMemory<byte> bytes, AssetEntry entry) =>
-            new LevelAsset { levelConfig = LevelFile.Parse(bytes.Span) ?? throw new FormatException("this is no level") };
+            new LevelAsset { levelConfig = LevelFile.Parse(bytes.Span) };
     }
 
     sealed class SequenceReader : IAssetReader
