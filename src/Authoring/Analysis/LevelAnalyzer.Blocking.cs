@@ -1,11 +1,12 @@
-using System.Collections.ObjectModel;
 using Levels;
 
 namespace Authoring;
 
 public sealed partial class LevelAnalyzer
 {
-    readonly SegInfos _segInfos = [];
+    /// <summary>By arrow id, in the order they were added.</summary>
+    readonly OrderedDictionary<int, SegInfo> _segInfos = [];
+
     readonly HashSet<int> _removedSegIds = [];
 
     /// <summary>One arrow's place in the blocking graph.</summary>
@@ -46,13 +47,13 @@ public sealed partial class LevelAnalyzer
     /// <summary>Takes off every arrow that can leave, and collects on the way what had to leave before it.</summary>
     public void CollectAllSegInfoAndRemove()
     {
-        foreach (var info in _segInfos)
+        foreach (var info in _segInfos.Values)
         {
             foreach (var blocker in info.BlockedBy)
-                _segInfos.Find(blocker)?.BlockOthers.Add(info.Id);
+                _segInfos.GetValueOrDefault(blocker)?.BlockOthers.Add(info.Id);
         }
 
-        var free = new Queue<SegInfo>(_segInfos.Where(info => info.BlockedBy.Count == 0));
+        var free = new Queue<SegInfo>(_segInfos.Values.Where(info => info.BlockedBy.Count == 0));
         while (free.TryDequeue(out var info))
         {
             _removedSegIds.Add(info.Id);
@@ -64,23 +65,5 @@ public sealed partial class LevelAnalyzer
                     free.Enqueue(other);
             }
         }
-    }
-
-    /// <summary>By arrow id, in the order they were added.</summary>
-    sealed class SegInfos : KeyedCollection<int, SegInfo>
-    {
-        /// <summary>Of two arrows with one head the first stays.</summary>
-        /// <returns>Whether it was the first.</returns>
-        public bool AddFirst(SegInfo info)
-        {
-            if (Contains(info.Id))
-                return false;
-            Add(info);
-            return true;
-        }
-
-        public SegInfo? Find(int id) => TryGetValue(id, out var info) ? info : null;
-
-        protected override int GetKeyForItem(SegInfo item) => item.Id;
     }
 }

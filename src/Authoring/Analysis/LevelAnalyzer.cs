@@ -51,7 +51,7 @@ public sealed partial class LevelAnalyzer(LevelConfig levelConfig, bool enableMe
     public bool ValidateDraftSegment(List<GridPoint> draftPoints) => ValidateSegment(new SegmentConfig(draftPoints), true);
 
     /// <summary>How many arrows must leave before this one, or -1 for an unknown id.</summary>
-    public int GetSegDepth(int segId) => _segInfos.Find(segId)?.Depth ?? -1;
+    public int GetSegDepth(int segId) => _segInfos.GetValueOrDefault(segId)?.Depth ?? -1;
 
     public void ValidateColors()
     {
@@ -136,9 +136,9 @@ public sealed partial class LevelAnalyzer(LevelConfig levelConfig, bool enableMe
         _removedSegIds.Clear();
         var headsDiffer = true;
         foreach (var segment in _levelConfig.initialSegments)
-            headsDiffer &= _segInfos.AddFirst(GetSegmentInfo(segment));
+            headsDiffer &= _segInfos.TryAdd(segment.Id, GetSegmentInfo(segment));
         foreach (var segment in _pendingSegments)
-            _segInfos.AddFirst(GetSegmentInfo(segment));
+            _segInfos.TryAdd(segment.Id, GetSegmentInfo(segment));
         CollectAllSegInfoAndRemove();
 
         var allRemoved = headsDiffer && _segInfos.Count > 0 && _segInfos.Count == _removedSegIds.Count;
@@ -159,13 +159,13 @@ public sealed partial class LevelAnalyzer(LevelConfig levelConfig, bool enableMe
         if (_segInfos.Count == 0)
             return;
 
-        var depths = _segInfos.Select(info => info.Depth).ToList();
+        var depths = _segInfos.Values.Select(info => info.Depth).ToList();
         Result.MaxDepth = depths.Max();
         (Result.AvgDepth, Result.DepthStd) = Spread.Of(depths);
         Result.DepthDistribution = Distribution(depths);
         LogStatistics("Depth", Result.MaxDepth, Result.AvgDepth, Result.DepthStd, Result.DepthDistribution);
 
-        var lengths = _segInfos.Select(info => info.Length).ToList();
+        var lengths = _segInfos.Values.Select(info => info.Length).ToList();
         Result.MaxLength = lengths.Max();
         (Result.AvgLength, Result.LengthStd) = Spread.Of(lengths);
         LogStatistics("Length", Result.MaxLength, Result.AvgLength, Result.LengthStd, Distribution(lengths));
@@ -182,7 +182,7 @@ public sealed partial class LevelAnalyzer(LevelConfig levelConfig, bool enableMe
     void ReportStuckSegments()
     {
         Log("level is not REMOVABLE");
-        foreach (var info in _segInfos.Where(info => !_removedSegIds.Contains(info.Id)))
+        foreach (var info in _segInfos.Values.Where(info => !_removedSegIds.Contains(info.Id)))
         {
             Result.UnRemovableSegIds.Add(info.Id);
             Log($"Seg {info.Id} UnRemovable,unlocked by:", true);

@@ -51,10 +51,10 @@ public sealed class LevelGenConfig
     public SegmentEvaluateConfig segmentEvaluate = new();
 
     /// <summary>Fills the cells that the shape was last baked to. The arrows have no colour yet.</summary>
-    /// <param name="ctx">Receives the working state, and says where its steps are logged.</param>
+    /// <param name="ctx">Receives the working state, and says where its steps are logged: on the console when none is given.</param>
     public LevelConfig Gen(SegGenContext? ctx = null)
     {
-        ctx ??= new SegGenContext();
+        ctx ??= new SegGenContext { Log = Console.WriteLine };
         SegGenerator.Generate(ctx, boardShape.validatedPts, segmentGen, 5);
         return ToLevel(ctx);
     }

@@ -101,7 +101,7 @@ public static partial class SegGenerator
         var merged = new HashSet<List<GridPoint>>(ReferenceEqualityComparer.Instance);
         foreach (var path in paths.Where(path => path.Count == 1))
         {
-            if (!merged.Contains(path) && FindEndBeside(path, owners) is { } other)
+            if (FindEndBeside(path, owners) is { } other)
             {
                 var cell = path[0];
                 other.Insert(IsAdjacent(cell, other[^1]) ? other.Count : 0, cell);
