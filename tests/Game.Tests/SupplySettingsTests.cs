@@ -62,6 +62,7 @@ public sealed class SupplySettingsTests : IDisposable
 
         var theme = new ThemeModeConfig();
         theme.OnUpdate("""{"default_thememode":"LIGHT"}""");
+        theme.OnUpdate("""{"default_thememode":null}""");
         Assert.Equal(Theme.Light, theme.GetDefaultTheme());
     }
 

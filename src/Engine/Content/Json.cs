@@ -32,7 +32,7 @@ public static class Json
     public static string Write<T>(T value, bool indented = false) =>
         JsonSerializer.Serialize(value, value?.GetType() ?? typeof(T), indented ? Json.indented : compact);
 
-    /// <summary>Changes only the fields that the text holds; lists are replaced as a whole, records inside are overwritten alike.</summary>
+    /// <summary>Changes only the fields that the text gives a value, null being none; lists are replaced as a whole, records inside are overwritten alike.</summary>
     /// <exception cref="FormatException">The text is wrong; the object is then unchanged.</exception>
     public static void Overwrite(string text, object target)
     {
@@ -84,7 +84,8 @@ public static class Json
     {
         foreach (var property in compact.GetTypeInfo(to.GetType()).Properties)
         {
-            if (property is not { Get: { } get, Set: { } set } || !written.TryGetProperty(property.Name, out var part))
+            if (property is not { Get: { } get, Set: { } set } || !written.TryGetProperty(property.Name, out var part)
+                || part.ValueKind == JsonValueKind.Null)
                 continue;
             var (value, former) = (get(from), get(to));
             if (value is not null && former is not null && part.ValueKind == JsonValueKind.Object && IsRecord(property.PropertyType))

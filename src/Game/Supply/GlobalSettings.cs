@@ -77,11 +77,18 @@ public sealed class GlobalSettings : SceneSingleton<GlobalSettings>
         var remote = RemoteConfigsManager.Instance;
         var mainLine = SequenceTrack.MainLine.Resolve(
             remote.GetConfig<LevelDeliveryConfig>().mainline_sequence_id, MainLineSetting?.defaultSequenceName);
-        var daily = SequenceTrack.Daily.Resolve(
-            remote.GetConfig<DailyChallengeConfig>().sequence_name, DailyChallengeSetting?.defaultSequenceName);
+        var daily = ResolveDaily(remote.GetConfig<DailyChallengeConfig>().sequence_name);
         (_mainLine, _daily) = (await mainLine, await daily);
 
         await LoadSettings();
+    }
+
+    async Task<LevelSequence> ResolveDaily(string wanted)
+    {
+        if (DailyChallengeSetting is { } setting)
+            return await SequenceTrack.Daily.Resolve(wanted, setting.defaultSequenceName);
+        LogKit.E($"[Qx-Game] 缺少每日挑战配置 {DailyChallengeSettingPath}，每日序列为空并禁用入口");
+        return SequenceTrack.Daily.Close();
     }
 
     /// <summary>All files are read side by side; they are taken up in order.</summary>

@@ -22,7 +22,7 @@ public sealed class QXInGame : FsmState<App>
     {
         _visit++;
         App.Event.RemoveEventTarget(this);
-        App.Event.DispatchEvent(GameEvent.LeaveGameplay);
+        Notice.Send(GameEvent.LeaveGameplay);
         if (LevelWorld.HasInstance)
             LevelWorld.Instance.DestroyWorld();
         App.UI.Close<InGameView>();

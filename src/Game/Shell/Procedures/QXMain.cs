@@ -11,6 +11,7 @@ public sealed class QXMain : FsmState<App>
     {
         base.OnEnter(args);
         Log.I("[Qx-Game] Qx Main Start");
+        Log.I("[Qx-Game] Qx Main Success");
         var remote = RemoteConfigsManager.Instance;
         if (GameProfile.Instance.MainLineProfile.BestLevel > 0 && remote.GetConfig<HomeConfig>().enable)
             App.ChangeProcedure<QXHome>(false);

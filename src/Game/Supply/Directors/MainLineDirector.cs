@@ -78,7 +78,7 @@ public sealed class MainLineDirector : Singleton<MainLineDirector>
     /// <summary>How hard a level is, as far as its file is there; else normal.</summary>
     public int GetLevelDifficulty(Level? level)
     {
-        if (level is null || !IsAvailable || !LevelRes.Instance.IsSoLocal(level))
+        if (level is not ({ IsLoop: true } or { StaticId: > 0 }) || !IsAvailable || !LevelRes.Instance.IsSoLocal(level))
             return 0;
         string address = level.GetAssetAddress();
         var asset = App.Res.LoadAsset<LevelAsset>(address, address, LevelRes.Instance.ResolvePackageName(level));

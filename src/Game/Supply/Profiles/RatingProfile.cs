@@ -23,6 +23,13 @@ public sealed class RatingProfile
         LastRatingTime = Store.GetLongProperty(DataPropertyKeys.LastRatingTime, 0);
     }
 
+    /// <summary>As <see cref="Load"/>, and over when it returns.</summary>
+    public Task LoadAsync()
+    {
+        Load();
+        return Task.CompletedTask;
+    }
+
     public void Save()
     {
         Store.SetInt(DataPropertyKeys.RatedCount, RatedCount);
@@ -61,5 +68,12 @@ public sealed class RatingProfile
     {
         (RatedCount, RateOff, LastRatingTime) = (0, false, 0);
         Save();
+    }
+
+    /// <summary>As <see cref="Clear"/>, and over when it returns.</summary>
+    public Task ClearAsync()
+    {
+        Clear();
+        return Task.CompletedTask;
     }
 }

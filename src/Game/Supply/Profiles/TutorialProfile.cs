@@ -10,6 +10,13 @@ public sealed class TutorialProfile
 
     public void Load() => FinishedTutorials = PelkoProperty.Instance.GetIntListProperty(DataPropertyKeys.FinishedTutorials);
 
+    /// <summary>As <see cref="Load"/>, and over when it returns.</summary>
+    public Task LoadAsync()
+    {
+        Load();
+        return Task.CompletedTask;
+    }
+
     public void Save() => PelkoProperty.Instance.SetIntListProperty(DataPropertyKeys.FinishedTutorials, FinishedTutorials);
 
     public void OnTutorialFinished(int id)
@@ -22,6 +29,13 @@ public sealed class TutorialProfile
     {
         FinishedTutorials.Clear();
         Save();
+    }
+
+    /// <summary>As <see cref="Clear"/>, and over when it returns.</summary>
+    public Task ClearAsync()
+    {
+        Clear();
+        return Task.CompletedTask;
     }
 
     public override string ToString() => $"{{FT:[{string.Join(',', FinishedTutorials)}]}}";

@@ -35,8 +35,7 @@ public sealed class SequenceTrack
         if (await Load(defaultId) is not { } defaults)
         {
             _tellClosed(defaultId.Length > 0 ? defaultId : "<null>");
-            Report(Empty, requestedId, defaultId, "", 0);
-            return LevelSequence.None;
+            return Close(requestedId, defaultId);
         }
         if (requestedId == defaultId)
             return Choose(defaults, Packaged, requestedId);
@@ -52,7 +51,14 @@ public sealed class SequenceTrack
         }
     }
 
-    /// <returns>Null, with the reason in the log, for a sequence that is missing or faulty.</returns>
+    /// <summary>Leaves the track without levels in this launch.</summary>
+    public LevelSequence Close(string requestedId = "", string defaultId = "")
+    {
+        Report(Empty, requestedId, defaultId, "", 0);
+        return LevelSequence.None;
+    }
+
+    /// <returns>Null for a sequence that is missing or faulty.</returns>
     async Task<LevelMapConfig?> Load(string id)
     {
         if (id.Length == 0)
@@ -64,7 +70,8 @@ public sealed class SequenceTrack
         }
         if (_package() is not { } package || !package.Holds(id))
             return null;
-        var levels = (await FuncUtil.LoadSettingsAsset<LevelMapSetting>(id, package.Name))?.levelMapConfig;
+        if (await FuncUtil.LoadSettingsAsset<LevelMapSetting>(id, package.Name) is not { levelMapConfig: var levels })
+            return null;
         var check = LevelDeliveryDataValidator.ValidateSequence(levels);
         if (check.IsValid)
             LogKit.I($"[Qx-Game] {_label}序列使用随包 SO: {id}");
