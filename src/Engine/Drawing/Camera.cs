@@ -99,18 +99,3 @@ public sealed class Camera : Component
             * Matrix3x2.CreateTranslation(width / 2, height / 2);
     }
 }
-
-public sealed partial class Node
-{
-    /// <summary>The render layer that decides which cameras show this node.</summary>
-    public string Layer { get; private set; } = RenderLayers.Default;
-
-    /// <summary>Moves the node and everything below it to a render layer.</summary>
-    public void SetLayer(string layer)
-    {
-        Layer = layer;
-        foreach (var child in children)
-            child.SetLayer(layer);
-        stage.OrderChanged();
-    }
-}

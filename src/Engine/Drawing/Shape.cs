@@ -45,20 +45,3 @@ public sealed class Shape
 
     static FormatException Fault(string text) => new($"'{text}' is no shape: write at least three corners 'x y, x y, x y', then maybe '/ stroke'");
 }
-
-/// <summary>Draws a filled outline, such as an arrow's head.</summary>
-public sealed class MeshRenderer : Renderer
-{
-    public Shape shape = null!;
-
-    public Shape Shape
-    {
-        get => shape;
-        set => SetLook(ref shape, value);
-    }
-
-    public override RectangleF Bounds => shape.Bounds;
-
-    private protected override void Paint(in Brush brush, in Matrix3x2 toPixels, float pixelsPerUnit, RectangleF sight) =>
-        brush.Mesh.AddShape(brush.Canvas, shape, toPixels, pixelsPerUnit, Shade);
-}

@@ -61,6 +61,9 @@ public sealed partial class Node
 
     internal bool IsDead { get; private set; }
 
+    /// <summary>The render layer that decides which cameras show this node.</summary>
+    public string Layer { get; private set; } = RenderLayers.Default;
+
     /// <summary>Position among the siblings; 0 is drawn first.</summary>
     public int SiblingIndex
     {
@@ -91,6 +94,15 @@ public sealed partial class Node
         if (keepWorld)
             PlaceInWorld(place, angle, scale);
         FollowParent();
+    }
+
+    /// <summary>Moves the node and everything below it to a render layer.</summary>
+    public void SetLayer(string layer)
+    {
+        Layer = layer;
+        foreach (var child in children)
+            child.SetLayer(layer);
+        stage.OrderChanged();
     }
 
     /// <summary>The first component of the type, or null. Interfaces and base types count.</summary>
