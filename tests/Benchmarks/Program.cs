@@ -5,5 +5,6 @@ return args switch
     ["frames"] => Frames.Run(),
     ["level-frames"] => LevelFrames.Run(),
     ["start"] => ColdStart.Run(),
+    ["next-level-frames"] => NextLevelFrames.Run(),
     _ => Micro.Run(args),
 };

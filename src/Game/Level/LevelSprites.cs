@@ -28,6 +28,14 @@ public sealed class LevelSprites : Component
 
     static CatSavingSetting Setting => GlobalSettings.Instance.CatSavingSetting;
 
+    /// <summary>Reads the figures ahead, as building the cats must not hold up the frame.</summary>
+    public static Task LoadAsync(IEnumerable<SpriteConfig> sprites) => Task.WhenAll(
+        from kind in sprites.Select(static sprite => sprite.spriteId).Distinct()
+        let setting = GlobalSettings.Instance.SpritesOnLevelSettings.GetLevelSpriteSetting(kind)
+        where setting is not null
+        let name = setting.GetSkeletonDataName()
+        select App.Res.LoadAssetAsync<SkeletonData>(name, name));
+
     /// <summary>Builds the cats of the present level; they show after <see cref="Display"/>.</summary>
     /// <exception cref="AssetException">The level has a cat that does not exist.</exception>
     public void Initialize()

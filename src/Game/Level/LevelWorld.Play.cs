@@ -57,6 +57,7 @@ public sealed partial class LevelWorld
         string address = level.GetAssetAddress();
         bool isDelivered = level.IsRuntime || LevelRes.Instance.IsSoLocal(level);
         var config = isDelivered ? await LoadLevelAsync(level, address) : null;
+        await LevelSprites.LoadAsync(config?.initialSprites ?? []);
         // Whoever asked for the level hears nothing of it before the call has returned.
         await nextFrame;
         var loaded = watch.Elapsed;
