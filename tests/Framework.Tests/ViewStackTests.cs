@@ -57,6 +57,8 @@ public class ViewStackTests : TestApp
         App.UI.Close<Bouncing>(() => called.Add("first"));
         App.UI.Close<Bouncing>(() => called.Add("second"));
         Assert.Contains("FrameworkTests.Bouncing 正在关闭中...", Logged);
+        App.UI.OpenSync<OtherPopup>();
+        Assert.True(view.Node.Active);
         Frames(11);
         Assert.True(view.IsAlive());
         Assert.Empty(called);

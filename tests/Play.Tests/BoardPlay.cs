@@ -12,7 +12,9 @@ static class BoardPlay
 
     /// <summary>Waits until taps on the board count.</summary>
     public static void WaitForBoard(this Player player) =>
-        player.Until(static () => LevelContext.Instance is { CanPlay: true } && !LevelWorld.Instance.IsLevelSwitching, "a level can be played");
+        player.Until(
+            static () => LevelContext.Instance is { CanPlay: true } && !LevelWorld.Instance.IsLevelSwitching && App.UI.GetUI<MainPageView>() is null,
+            "a level can be played");
 
     /// <summary>Goes to a level of the main line, counted from 1 as on the screen.</summary>
     public static void GoToLevel(this Player player, int number)

@@ -15,12 +15,14 @@ public sealed class UIKit
         public bool HasEnded { get; set; }
     }
 
-    readonly ViewStack _uiStack = new();
+    readonly ViewStack _uiStack;
     readonly Dictionary<Type, UIBase> _uis = [];
     readonly Dictionary<Type, int> _uiOpenning = [];
     readonly Dictionary<Type, Closing> _uiClosing = [];
     Node? _uiRoot;
     int _openings;
+
+    public UIKit() => _uiStack = new ViewStack(view => _uiClosing.ContainsKey(view.GetType()));
 
     /// <summary>Whether views leave free space at their sides; set by the game.</summary>
     public Func<bool>? IsTablet { get; set; }

@@ -3,7 +3,8 @@ using Engine;
 namespace TQ;
 
 /// <summary>The open views, and by their layers which of them are seen and what is drawn over what.</summary>
-sealed class ViewStack
+/// <param name="isLeaving">A view on its way out is seen to its end, also when another one covers it.</param>
+sealed class ViewStack(Predicate<UIBase> isLeaving)
 {
     /// <summary>Room for canvases inside a view.</summary>
     const int OrderStep = 200;
@@ -39,7 +40,7 @@ sealed class ViewStack
                 continue;
             if (!isCovered)
                 view.Node.Active = true;
-            else if (view.Layer < UILayer.TopLayer)
+            else if (view.Layer < UILayer.TopLayer && !isLeaving(view))
                 view.Hide();
         }
         if (sort == _sorts)

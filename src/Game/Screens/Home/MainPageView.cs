@@ -94,6 +94,8 @@ public sealed class MainPageView : QxUIView
         RefreshLevelInfo();
         RefreshDailyChallenge();
         RefreshCoin();
+        // Once the page covers everything, so that it fades in from what was seen before.
+        Get<UIAnimationBase>()!.OnOpenAnimComplete = ThemeManager.Instance.ApplyBackground;
         if (_args is [true, ..])
             PlayEnterAnim();
         LogHomeImp();
