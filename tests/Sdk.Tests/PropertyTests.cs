@@ -161,6 +161,25 @@ public sealed class PropertyTests : IDisposable
     }
 
     [Fact]
+    public void A_disk_without_room_for_more_files_still_shows_the_progress()
+    {
+        var folder = Path.Combine(_game.Folder, "player");
+        _game.Dispose();
+        using (new TestGame(folder))
+        {
+            SdkStorage.Open();
+            PelkoProperty.Instance.SetInt(X, 3);
+        }
+        Directory.CreateDirectory(new PelkoDatabase(folder).GetDatabasePath() + "-shm");
+        using (new TestGame(folder))
+        {
+            SdkStorage.Open();
+            Assert.Equal(3, PelkoProperty.Instance.GetInt(X));
+        }
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
     public void Where_nothing_can_be_stored_the_game_still_runs()
     {
         File.WriteAllText(Path.Combine(_game.Folder, "pelkosdk"), "in the way of the folder");
@@ -182,25 +201,11 @@ public sealed class PropertyTests : IDisposable
         while (await victim.StandardOutput.ReadLineAsync(TestContext.Current.CancellationToken) is { } line && line != Victim.Written)
         {
         }
-        await WaitForTheDisk("999");
         victim.Kill();
         await victim.WaitForExitAsync(TestContext.Current.CancellationToken);
 
         SdkStorage.Open();
         Assert.Equal(999, PelkoProperty.Instance.GetInt(X));
-    }
-
-    /// <summary>Looks at the victim's database until its writer, which nobody asks to hurry, has stored the value.</summary>
-    async Task WaitForTheDisk(string text)
-    {
-        var database = await SqliteDatabase.Open(new PelkoDatabase(_game.Folder).GetDatabasePath(), new OpenDatabaseOptions { ReadOnly = true });
-        for (var waited = Stopwatch.StartNew(); waited.Elapsed.TotalSeconds < 20; await Task.Delay(10, TestContext.Current.CancellationToken))
-        {
-            var rows = await database.Query("properties", where: "k = ?", whereArgs: [X.Key]);
-            if (rows.Count > 0 && rows[0]["v"] is string stored && stored == text)
-                break;
-        }
-        await database.Close();
     }
 
     static Task Activate(IPropertyStorage storage) => AppProperty.Initialize(storage, AppProperty.InfiniteCacheSize);
@@ -246,7 +251,7 @@ public sealed class PropertyTests : IDisposable
     }
 }
 
-/// <summary>This program started once more: it writes values and then waits to be killed.</summary>
+/// <summary>This program started once more: it writes values, which nobody tells it to save, and then waits to be killed.</summary>
 static class Victim
 {
     public const string FolderVariable = "SDK_TESTS_VICTIM_FOLDER";
@@ -263,6 +268,7 @@ static class Victim
         SdkStorage.Open();
         for (var i = 0; i < 1000; i++)
             PelkoProperty.Instance.SetInt(PropertyKey.General("x"), i);
+        SpinWait.SpinUntil(static () => AppProperty.Instance.GetPendingSyncCount() == 1000, TimeSpan.FromSeconds(20));
         Console.WriteLine(Written);
         Thread.Sleep(Timeout.Infinite);
     }

@@ -134,9 +134,11 @@ public abstract class AppDatabase
         OnUpgrade = Upgrade,
     });
 
-    /// The write-ahead log lets a commit cost no wait for the disk, and what was committed outlives a killed program.
+    /// The write-ahead log lets a commit cost no wait for the disk, and what was committed outlives a killed program. Used by
+    /// this program alone it needs no shared file, so that a full disk doesn't keep the data from being read.
     static async Task Configure(SqliteDatabase database)
     {
+        await database.RawQuery("PRAGMA locking_mode = EXCLUSIVE").ConfigureAwait(false);
         var check = await database.RawQuery("PRAGMA quick_check(1)").ConfigureAwait(false);
         if (check[0]["quick_check"] is not "ok")
             throw DatabaseException.Damaged(FormatRow(check[0]));
