@@ -11,8 +11,8 @@ static class AnalyseCommand
     {
         arguments.Value(0, "A level file or folder");
         var files = LevelPaths.Find(arguments.Values);
-        var faults = 0;
-        foreach (var file in files)
+        int faults = 0;
+        foreach (string file in files)
         {
             var (level, fault) = LevelStore.Read(file);
             if (level is null)
@@ -32,7 +32,7 @@ static class AnalyseCommand
 
     public static string Report(LevelConfig level)
     {
-        var report = LevelAnalyzer.Measure(level, true).GetText();
+        string report = LevelAnalyzer.Measure(level, true).GetText();
         return $"Level {level.levelId}, {level.difficulty}, {level.description}\n{report}{LevelGate.FindFault(level) ?? "Fit to ship"}";
     }
 

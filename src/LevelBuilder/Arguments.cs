@@ -13,7 +13,7 @@ sealed class Arguments
     public Arguments(string[] args)
     {
         Command = args.FirstOrDefault() ?? "";
-        for (var i = 1; i < args.Length; i++)
+        for (int i = 1; i < args.Length; i++)
         {
             if (!args[i].StartsWith("--"))
                 Values.Add(args[i]);
@@ -26,18 +26,18 @@ sealed class Arguments
 
     public string Option(string name, string otherwise) => _options.GetValueOrDefault(name, otherwise);
 
-    public int Number(string name, int otherwise) => _options.TryGetValue(name, out var text) ? ToNumber(text) : otherwise;
+    public int Number(string name, int otherwise) => _options.TryGetValue(name, out string? text) ? ToNumber(text) : otherwise;
 
     public string Value(int index, string meaning) =>
         index < Values.Count ? Values[index] : throw new UsageException($"{meaning} is missing.");
 
     public static int ToNumber(string text) =>
-        int.TryParse(text, out var number) ? number : throw new UsageException($"\"{text}\" is no number.");
+        int.TryParse(text, out int number) ? number : throw new UsageException($"\"{text}\" is no number.");
 
     /// <summary>The folder that the game's content lies in.</summary>
     public string AssetsFolder()
     {
-        var folder = Option("assets", "Assets");
+        string folder = Option("assets", "Assets");
         return Directory.Exists(folder) || _options.ContainsKey("assets") ? folder : throw new UsageException("There is no Assets folder here; name it with --assets.");
     }
 }

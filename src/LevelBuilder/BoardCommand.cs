@@ -8,14 +8,14 @@ static class BoardCommand
 {
     public static int Run(Arguments arguments)
     {
-        var shape = arguments.Value(0, "The shape");
+        string shape = arguments.Value(0, "The shape");
         if (shape != BoardShapes.Rectangle && !BoardShapes.Names.Contains(shape))
             throw new UsageException($"There is no shape \"{shape}\". Known are {BoardShapes.Rectangle}, {string.Join(", ", BoardShapes.Names)}.");
-        var seed = Arguments.ToNumber(arguments.Value(1, "The seed"));
-        var file = arguments.Option("to", "level.json");
+        int seed = Arguments.ToNumber(arguments.Value(1, "The seed"));
+        string file = arguments.Option("to", "level.json");
         if (File.Exists(file))
             throw new UsageException($"{file} exists already.");
-        var cells = Math.Clamp(arguments.Number("cells", 120), 16, 2000);
+        int cells = Math.Clamp(arguments.Number("cells", 120), 16, 2000);
 
         var level = LevelMaker.Make(LevelRecipe.PlanOfSize(1, cells, LevelDifficulty.Normal, seed, shape));
         if (level is null)

@@ -12,8 +12,8 @@ static class CheckCommand
 
     public static int Run(Arguments arguments)
     {
-        var assets = arguments.AssetsFolder();
-        var done = 0;
+        string assets = arguments.AssetsFolder();
+        int done = 0;
         var results = LevelSeries.Levels.AsParallel().AsOrdered().Select(entry =>
         {
             var result = Check(assets, entry);
@@ -46,7 +46,7 @@ static class CheckCommand
 
     static string? CheckOrder(string assets, SeriesOrder order)
     {
-        var path = Path.Combine(assets, order.Path);
+        string path = Path.Combine(assets, order.Path);
         if (!File.Exists(path))
             return $"{order.Path}: there is no such file";
         try
@@ -70,7 +70,7 @@ static class CheckCommand
             var levels = row.Select(result => result.Level!).ToList();
             var analyses = levels.ConvertAll(level => LevelAnalyzer.Measure(level));
             var (smallest, largest) = (levels.MinBy(Area)!, levels.MaxBy(Area)!);
-            var boards = $"{smallest.gridWidth}x{smallest.gridHeight}..{largest.gridWidth}x{largest.gridHeight}";
+            string boards = $"{smallest.gridWidth}x{smallest.gridHeight}..{largest.gridWidth}x{largest.gridHeight}";
             Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
                 $"{row.Key * Row + 1,3}-{row.Key * Row + Row,-5} {boards,-14} {analyses.Average(a => a.SegCount),7:F0} {analyses.Average(a => a.DepthDistribution.GetValueOrDefault(0)),15:F1} {analyses.Average(a => a.AvgDepth),12:F1} {analyses.Max(a => a.MaxDepth),6} {row.Average(result => result.Coverage),10:P1}"));
         }

@@ -6,7 +6,7 @@ static class LevelPaths
     public static List<string> Find(IEnumerable<string> paths)
     {
         var files = new List<string>();
-        foreach (var path in paths)
+        foreach (string path in paths)
         {
             if (Directory.Exists(path))
                 files.AddRange(Directory.EnumerateFiles(path, "*.json", SearchOption.AllDirectories)

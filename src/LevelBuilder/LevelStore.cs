@@ -30,7 +30,7 @@ static class LevelStore
         if (File.Exists(path) && File.ReadAllText(path) == text)
             return false;
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
-        var unfinished = path + ".part";
+        string unfinished = path + ".part";
         File.WriteAllText(unfinished, text, new UTF8Encoding(false));
         File.Move(unfinished, path, true);
         return true;

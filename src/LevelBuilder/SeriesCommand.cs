@@ -13,7 +13,7 @@ static class SeriesCommand
 
     public static int Run(Arguments arguments)
     {
-        var assets = arguments.AssetsFolder();
+        string assets = arguments.AssetsFolder();
         var wanted = LevelSeries.Levels.Where(level => level.Plan is not null && level.Path.Contains(arguments.Option("only", ""))).ToList();
         var clock = Stopwatch.StartNew();
         var plans = wanted.AsParallel().AsOrdered().Select(level => level.Plan!()).ToList();
@@ -46,7 +46,7 @@ static class SeriesCommand
     {
         var levels = new LevelConfig?[plans.Count];
         var order = Enumerable.Range(0, plans.Count).OrderByDescending(i => plans[i].Board.validatedPts.Count);
-        var done = 0;
+        int done = 0;
         Parallel.ForEach(Partitioner.Create(order, EnumerablePartitionerOptions.NoBuffering), i =>
         {
             levels[i] = LevelMaker.Make(plans[i]);
@@ -59,7 +59,7 @@ static class SeriesCommand
     static void RemakeCopies(List<LevelPlan> plans, LevelConfig?[] levels)
     {
         var seen = new HashSet<string>();
-        for (var i = 0; i < levels.Length; i++)
+        for (int i = 0; i < levels.Length; i++)
         {
             if (levels[i] is { } level && !seen.Add(LevelGate.Fingerprint(level)))
             {

@@ -7,13 +7,13 @@ static class SheetCommand
 {
     public static int Run(Arguments arguments)
     {
-        var target = arguments.Value(0, "The SVG file");
+        string target = arguments.Value(0, "The SVG file");
         if (Path.GetExtension(target) != ".svg")
             throw new UsageException($"{target} is no SVG file.");
         arguments.Value(1, "A level file or folder");
 
         var boards = new List<(LevelConfig Level, string Caption)>();
-        foreach (var file in LevelPaths.Find(arguments.Values.Skip(1)))
+        foreach (string file in LevelPaths.Find(arguments.Values.Skip(1)))
         {
             var (level, fault) = LevelStore.Read(file);
             if (level is null)

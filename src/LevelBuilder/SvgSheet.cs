@@ -11,17 +11,17 @@ static class SvgSheet
     const int Caption = 26;
     const int Gap = 16;
 
-    static readonly string[] s_lineColors =
+    static readonly string[] lineColors =
         ["#FFF8EC", "#6AA5EE", "#F0DB74", "#589663", "#EFA9C6", "#A374C7", "#EC9748", "#AEE5D8", "#A9A093"];
 
     public static string Draw(IReadOnlyList<(LevelConfig Level, string Caption)> boards, int columns)
     {
         columns = Math.Clamp(columns, 1, Math.Max(1, boards.Count));
-        var rows = (boards.Count + columns - 1) / columns;
+        int rows = (boards.Count + columns - 1) / columns;
         var (width, height) = (columns * (BoardBox + Gap) + Gap, rows * (BoardBox + Caption + Gap) + Gap);
         var svg = new StringBuilder($"<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"{width}\" height=\"{height}\" font-family=\"sans-serif\" font-size=\"13\">\n");
         svg.Append("<rect width=\"100%\" height=\"100%\" fill=\"#30232A\"/>\n");
-        for (var i = 0; i < boards.Count; i++)
+        for (int i = 0; i < boards.Count; i++)
         {
             var (x, y) = (Gap + i % columns * (BoardBox + Gap), Gap + i / columns * (BoardBox + Caption + Gap));
             svg.Append($"<text x=\"{x}\" y=\"{y + 14}\" fill=\"#CDBAB4\">{boards[i].Caption}</text>\n");
@@ -32,8 +32,8 @@ static class SvgSheet
 
     static void DrawBoard(StringBuilder svg, LevelConfig level, int left, int top)
     {
-        var scale = (double)BoardBox / Math.Max(level.gridWidth, level.gridHeight);
-        var x = left + (BoardBox - level.gridWidth * scale) / 2;
+        double scale = (double)BoardBox / Math.Max(level.gridWidth, level.gridHeight);
+        double x = left + (BoardBox - level.gridWidth * scale) / 2;
         svg.Append($"<g transform=\"translate({Text(x)} {top}) scale({Text(scale)}) translate(0.5 0.5)\" fill=\"none\" stroke-width=\"0.2\" stroke-linecap=\"round\" stroke-linejoin=\"round\">\n");
         svg.Append($"<rect x=\"-0.5\" y=\"-0.5\" width=\"{level.gridWidth}\" height=\"{level.gridHeight}\" stroke=\"#52434B\" stroke-width=\"0.04\"/>\n");
         foreach (var cat in level.initialSprites)
@@ -45,9 +45,9 @@ static class SvgSheet
 
     static void DrawArrow(StringBuilder svg, SegmentConfig arrow)
     {
-        var color = s_lineColors[arrow.colorDisplayIndex is > 0 and <= 8 ? arrow.colorDisplayIndex : 0];
-        var line = string.Join(' ', arrow.points.Select(point => $"{point.x},{point.y}"));
-        var angle = -LevelMisc.GetDirectionAngle(arrow.Direction);
+        string color = lineColors[arrow.colorDisplayIndex is > 0 and <= 8 ? arrow.colorDisplayIndex : 0];
+        string line = string.Join(' ', arrow.points.Select(point => $"{point.x},{point.y}"));
+        float angle = -LevelMisc.GetDirectionAngle(arrow.Direction);
         svg.Append($"<polyline points=\"{line}\" stroke=\"{color}\"/>");
         svg.Append($"<path transform=\"translate({arrow.points[0].x} {arrow.points[0].y}) rotate({Text(angle)})\" d=\"M0-0.43L0.26 0.07H-0.26Z\" fill=\"{color}\" stroke=\"{color}\" stroke-width=\"0.14\"/>\n");
     }

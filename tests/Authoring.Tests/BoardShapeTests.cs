@@ -66,7 +66,7 @@ public class BoardShapeTests
     [Fact]
     public void Every_drawn_shape_is_sound_and_near_the_wanted_size()
     {
-        foreach (var name in BoardShapes.Names)
+        foreach (string name in BoardShapes.Names)
         {
             var config = new LevelGenConfig { boardShape = BoardShapes.Make(name, 250) };
             var analyzer = new DynamicLevelAnalyzer(config, true);

@@ -28,7 +28,7 @@ static class Boards
     {
         var ctx = new SegGenContext();
         ctx.Init(BoardShapes.MakeRectangle(width, height).validatedPts, targets ?? new SegmentGenConfig(), 1);
-        foreach (var arrow in arrows)
+        foreach (string arrow in arrows)
             ctx.AddSegment(Arrow(arrow), false);
         return ctx;
     }

@@ -5,7 +5,7 @@ namespace Authoring.Tests;
 
 public class LevelSeriesTests
 {
-    static readonly string s_assets = FindAssets();
+    static readonly string assets = FindAssets();
 
     /// <summary>One of each kind: small, shaped, with cats, with diagonals, daily, loop.</summary>
     [Theory]
@@ -19,25 +19,25 @@ public class LevelSeriesTests
     {
         var entry = LevelSeries.Levels.Single(level => level.Path.EndsWith("/" + file));
         var made = LevelMaker.Make(entry.Plan!())!;
-        var shipped = LevelStore.Read(Path.Combine(s_assets, entry.Path)).Level!;
+        var shipped = LevelStore.Read(Path.Combine(assets, entry.Path)).Level!;
         Assert.Equal(LevelFile.Write(shipped), LevelFile.Write(made));
     }
 
     [Fact]
     public void Everything_shipped_is_sound() =>
-        Assert.Equal(0, CheckCommand.Run(new Arguments(["check", "--assets", s_assets])));
+        Assert.Equal(0, CheckCommand.Run(new Arguments(["check", "--assets", assets])));
 
     [Fact]
     public void A_file_is_replaced_only_by_a_better_level()
     {
-        var folder = Directory.CreateTempSubdirectory("levels").FullName;
+        string folder = Directory.CreateTempSubdirectory("levels").FullName;
         try
         {
             var entry = LevelSeries.Levels.Single(level => level.Path.EndsWith("/level_9.json"));
-            var path = Path.Combine(folder, entry.Path);
+            string path = Path.Combine(folder, entry.Path);
             var run = new Arguments(["series", "--assets", folder, "--only", "/level_9.json"]);
             Assert.Equal(0, SeriesCommand.Run(run));
-            var made = File.ReadAllText(path);
+            string made = File.ReadAllText(path);
 
             File.WriteAllText(path, made[..(made.Length / 2)]);
             Assert.Equal(0, SeriesCommand.Run(run));
@@ -66,7 +66,7 @@ public class LevelSeriesTests
     public void Colours_that_are_easily_mixed_up_keep_apart()
     {
         var level = LevelMaker.Make(LevelRecipe.PlanOfSize(1, 150, LevelDifficulty.Normal, 5, BoardShapes.Rectangle))!;
-        for (var seed = 1; seed <= 30; seed++)
+        for (int seed = 1; seed <= 30; seed++)
         {
             ArrowPainter.Paint(level, seed);
             Assert.False(ArrowPainter.HasClash(level));
@@ -77,7 +77,7 @@ public class LevelSeriesTests
     /// <summary>Seeds beyond those that the builder tried may hold a better layout.</summary>
     static LevelConfig FindBetter(LevelPlan plan, LevelConfig level)
     {
-        var rating = LevelMaker.Rate(level, plan);
+        float rating = LevelMaker.Rate(level, plan);
         return Enumerable.Range(1, 200)
             .Select(i => LevelMaker.Make(plan with { Seed = plan.Seed + i * 1000 })!)
             .First(other => LevelMaker.Rate(other, plan) < rating);

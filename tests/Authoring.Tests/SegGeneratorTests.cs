@@ -14,7 +14,7 @@ public class SegGeneratorTests
         var ctx = new SegGenContext();
         var board = BoardShapes.MakeRectangle(width, height);
         var (arrows, depth) = (0f, 0f);
-        for (var seed = 1; seed <= 20; seed++)
+        for (int seed = 1; seed <= 20; seed++)
         {
             ctx.Init(board.validatedPts, new SegmentGenConfig { targetSegmentCount = wanted }, seed);
             SegGenerator.RunPipeline(ctx);
@@ -59,7 +59,7 @@ public class SegGeneratorTests
     public void Arrows_that_follow_each_other_become_one(string front, string behind, string? joined)
     {
         var ctx = Boards.Context(7, 3);
-        foreach (var arrow in new[] { front, behind })
+        foreach (string? arrow in new[] { front, behind })
             ctx.AddSegment(new SegmentConfig(Boards.Arrow(arrow).GetOccupyGridPoints(), true), true);
         SegGenerator.StepMergeConsecutive(ctx);
         AssertInStep(ctx);
@@ -93,7 +93,7 @@ public class SegGeneratorTests
     {
         var (whole, stepped) = (Boards.Context(8, 8), Boards.Context(8, 8));
         SegGenerator.RunPipeline(whole);
-        var steps = 0;
+        int steps = 0;
         while (SegGenerator.StepNext(stepped))
             steps++;
         Assert.Equal((6, GenerationStep.Complete), (steps, stepped.CurrentStep));

@@ -18,7 +18,7 @@ public class SegLinkerTests
     public void An_exact_number_of_corners()
     {
         Assert.Contains(Link("0,0", "3,2", 1)!.points[1], Boards.Points("3,0 0,2"));
-        for (var corners = 1; corners < 6; corners++)
+        for (int corners = 1; corners < 6; corners++)
             Assert.Equal(corners + 2, Link("0,0", "3,2", corners)!.points.Count);
         Assert.Equal(3, Link("0,0", "3,2", 0)!.points.Count);
     }

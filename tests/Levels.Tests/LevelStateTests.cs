@@ -98,7 +98,7 @@ public class LevelStateTests
 
         var state = new LevelState(level, 8, new Random(5));
 
-        var random = level.initialSegments.Skip(1).Take(99).Select(segment => segment.colorDisplayIndex).Distinct().ToArray();
+        int[] random = level.initialSegments.Skip(1).Take(99).Select(segment => segment.colorDisplayIndex).Distinct().ToArray();
         Assert.Equal(3, level.initialSegments[0].colorDisplayIndex);
         Assert.Equal(5, random.Length);
         Assert.All(random, index => Assert.InRange(index, 1, 8));

@@ -33,7 +33,7 @@ sealed class BlockingGraph
         if (extra is not null)
             Register(extra);
 
-        for (var i = 0; i < _count; i++)
+        for (int i = 0; i < _count; i++)
         {
             _firstBlocker[i] = _blockerCount;
             if (!ScanRay(i))
@@ -47,19 +47,19 @@ sealed class BlockingGraph
     public bool HasRemovalOrder()
     {
         Array.Clear(_waiting, 0, _count);
-        for (var i = 0; i < _blockerCount; i++)
+        for (int i = 0; i < _blockerCount; i++)
             _waiting[_blockers[i]]++;
 
-        var queued = 0;
-        for (var i = 0; i < _count; i++)
+        int queued = 0;
+        for (int i = 0; i < _count; i++)
         {
             if (_waiting[i] == 0)
                 _order[queued++] = i;
         }
-        for (var taken = 0; taken < queued; taken++)
+        for (int taken = 0; taken < queued; taken++)
         {
-            var arrow = _order[taken];
-            for (var e = _firstBlocker[arrow]; e < _firstBlocker[arrow + 1]; e++)
+            int arrow = _order[taken];
+            for (int e = _firstBlocker[arrow]; e < _firstBlocker[arrow + 1]; e++)
             {
                 if (--_waiting[_blockers[e]] == 0)
                     _order[queued++] = _blockers[e];
@@ -74,26 +74,26 @@ sealed class BlockingGraph
         if (_count == 0)
             return 0;
 
-        var words = (_count + 63) / 64;
+        int words = (_count + 63) / 64;
         if (_closure.Length < _count * words)
             _closure = new ulong[_count * words * 2];
         Array.Clear(_closure, 0, _count * words);
 
         // The order takes an arrow before its blockers, so backwards every blocker is complete when it is needed.
-        var total = 0;
-        for (var i = _count - 1; i >= 0; i--)
+        int total = 0;
+        for (int i = _count - 1; i >= 0; i--)
         {
-            var arrow = _order[i];
+            int arrow = _order[i];
             var own = _closure.AsSpan(arrow * words, words);
-            for (var e = _firstBlocker[arrow]; e < _firstBlocker[arrow + 1]; e++)
+            for (int e = _firstBlocker[arrow]; e < _firstBlocker[arrow + 1]; e++)
             {
-                var blocker = _blockers[e];
+                int blocker = _blockers[e];
                 own[blocker >> 6] |= 1UL << (blocker & 63);
                 var behind = _closure.AsSpan(blocker * words, words);
-                for (var w = 0; w < words; w++)
+                for (int w = 0; w < words; w++)
                     own[w] |= behind[w];
             }
-            foreach (var word in own)
+            foreach (ulong word in own)
                 total += System.Numerics.BitOperations.PopCount(word);
         }
         return (float)total / _count;
@@ -104,7 +104,7 @@ sealed class BlockingGraph
         (_minX, _minY) = (minX, minY);
         _width = Math.Max(0, maxX - minX + 1);
         _height = Math.Max(0, maxY - minY + 1);
-        var size = _width * _height;
+        int size = _width * _height;
         if (_cells.Length < size)
         {
             _cells = new int[size];
@@ -119,7 +119,7 @@ sealed class BlockingGraph
 
         if (_arrows.Length < arrowCount)
         {
-            var capacity = arrowCount * 2;
+            int capacity = arrowCount * 2;
             _arrows = new SegmentConfig[capacity];
             _firstBlocker = new int[capacity + 1];
             _lastMetBy = new int[capacity];
@@ -135,14 +135,14 @@ sealed class BlockingGraph
     {
         _arrows[_count++] = arrow;
         var points = arrow.points;
-        for (var i = 1; i < points.Count; i++)
+        for (int i = 1; i < points.Count; i++)
         {
             var (from, to) = (points[i - 1], points[i]);
             var (dx, dy) = (to.x - from.x, to.y - from.y);
             var (stepX, stepY) = (Math.Sign(dx), Math.Sign(dy));
-            var steps = Math.Max(Math.Abs(dx), Math.Abs(dy));
+            int steps = Math.Max(Math.Abs(dx), Math.Abs(dy));
             var (x, y) = (from.x, from.y);
-            for (var s = 0; s < steps; s++)
+            for (int s = 0; s < steps; s++)
             {
                 Mark(_cells, x, y);
                 if (stepX != 0 && stepY != 0)
@@ -168,7 +168,7 @@ sealed class BlockingGraph
     {
         var head = _arrows[arrow].points[0];
         var step = LevelMisc.GetDirectionPoint(_arrows[arrow].Direction);
-        var diagonal = step.x != 0 && step.y != 0;
+        bool diagonal = step.x != 0 && step.y != 0;
         var (x, y) = (head.x - _minX, head.y - _minY);
         while (true)
         {
@@ -193,7 +193,7 @@ sealed class BlockingGraph
     {
         if (mark == 0)
             return true;
-        var met = mark - 1;
+        int met = mark - 1;
         if (met == arrow)
             return false;
         if (_lastMetBy[met] != arrow + 1)

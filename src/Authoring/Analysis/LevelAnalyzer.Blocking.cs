@@ -49,7 +49,7 @@ public sealed partial class LevelAnalyzer
     {
         foreach (var info in _segInfos.Values)
         {
-            foreach (var blocker in info.BlockedBy)
+            foreach (int blocker in info.BlockedBy)
                 _segInfos.GetValueOrDefault(blocker)?.BlockOthers.Add(info.Id);
         }
 

@@ -31,9 +31,9 @@ public sealed partial class LevelAnalyzer
     /// <summary>Reports the first edge that is neither straight nor exactly diagonal.</summary>
     public bool IsSegmentEightDirectional(SegmentConfig segment)
     {
-        for (var i = 1; i < segment.points.Count; i++)
+        for (int i = 1; i < segment.points.Count; i++)
         {
-            if (!IsLegalNeighbours(segment.points[i - 1], segment.points[i], out var reason))
+            if (!IsLegalNeighbours(segment.points[i - 1], segment.points[i], out string reason))
             {
                 Log($"Seg {segment.Id} {reason}");
                 return false;
@@ -59,7 +59,7 @@ public sealed partial class LevelAnalyzer
     /// <returns>Whether all were free.</returns>
     public bool OccupyBoardBySegment(SegmentConfig segment)
     {
-        var allFree = true;
+        bool allFree = true;
         foreach (var point in segment.GetOccupyGridPoints())
             allFree &= OccupyBoardAtPoint(segment.Id, point);
         foreach (var point in segment.GetOccupySemiPoints())

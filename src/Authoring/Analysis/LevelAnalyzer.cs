@@ -108,8 +108,8 @@ public sealed partial class LevelAnalyzer(LevelConfig levelConfig, bool enableMe
     public bool ValidateSegment(SegmentConfig segmentConfig, bool isDraft)
     {
         segmentConfig.Init();
-        var id = segmentConfig.Id;
-        var valid = true;
+        int id = segmentConfig.Id;
+        bool valid = true;
         if (segmentConfig.points.Count < 2)
             Fail("POINT COUNT < 2");
         if (!IsSegmentInBoard(segmentConfig))
@@ -134,14 +134,14 @@ public sealed partial class LevelAnalyzer(LevelConfig levelConfig, bool enableMe
     {
         _segInfos.Clear();
         _removedSegIds.Clear();
-        var headsDiffer = true;
+        bool headsDiffer = true;
         foreach (var segment in _levelConfig.initialSegments)
             headsDiffer &= _segInfos.TryAdd(segment.Id, GetSegmentInfo(segment));
         foreach (var segment in _pendingSegments)
             _segInfos.TryAdd(segment.Id, GetSegmentInfo(segment));
         CollectAllSegInfoAndRemove();
 
-        var allRemoved = headsDiffer && _segInfos.Count > 0 && _segInfos.Count == _removedSegIds.Count;
+        bool allRemoved = headsDiffer && _segInfos.Count > 0 && _segInfos.Count == _removedSegIds.Count;
         if (allRemoved != Result.Removable)
         {
             Log("level validate ERROR");
@@ -186,7 +186,7 @@ public sealed partial class LevelAnalyzer(LevelConfig levelConfig, bool enableMe
         {
             Result.UnRemovableSegIds.Add(info.Id);
             Log($"Seg {info.Id} UnRemovable,unlocked by:", true);
-            foreach (var blocker in info.BlockedBy)
+            foreach (int blocker in info.BlockedBy)
                 Log($"{blocker},", true);
             Log("");
         }

@@ -8,9 +8,9 @@ namespace Authoring;
 /// </summary>
 public static partial class SolvabilityUtil
 {
-    [ThreadStatic] static BlockingGraph? t_graph;
+    [ThreadStatic] static BlockingGraph? graph;
 
-    static BlockingGraph Graph => t_graph ??= new BlockingGraph();
+    static BlockingGraph Graph => graph ??= new BlockingGraph();
 
     /// <summary>Whether the arrows, with one more if given, can all leave the inclusive rectangle. Their ids must be computed.</summary>
     public static bool CheckSolvable(List<SegmentConfig>? segments, int minX, int minY, int maxX, int maxY, SegmentConfig? extraSeg = null)
@@ -55,7 +55,7 @@ public static partial class SolvabilityUtil
             var step = LevelMisc.GetDirectionPoint(arrow.Direction);
             for (var at = arrow.points[0] + step; at.x >= minX && at.x <= maxX && at.y >= minY && at.y <= maxY; at += step)
             {
-                if (cells.TryGetValue(at, out var met) && met != arrow.Id)
+                if (cells.TryGetValue(at, out int met) && met != arrow.Id)
                 {
                     info.BlockedBy.Add(met);
                     result.SegmentInfos[met].BlockOthers.Add(arrow.Id);
@@ -80,7 +80,7 @@ public static partial class SolvabilityUtil
     {
         var (left, right) = (center.x - minX, maxX - center.x);
         var (top, bottom) = (center.y - minY, maxY - center.y);
-        var nearest = Math.Min(Math.Min(left, right), Math.Min(top, bottom));
+        int nearest = Math.Min(Math.Min(left, right), Math.Min(top, bottom));
         return nearest == left ? ArrowDirection.Left
             : nearest == right ? ArrowDirection.Right
             : nearest == bottom ? ArrowDirection.Down
@@ -112,7 +112,7 @@ public static partial class SolvabilityUtil
     {
         var waiting = result.SegmentInfos.ToDictionary(pair => pair.Key, pair => pair.Value.BlockedBy.Count);
         var free = new Queue<SegmentDepthInfo>(result.SegmentInfos.Values.Where(info => info.BlockedBy.Count == 0));
-        var taken = 0;
+        int taken = 0;
         result.MinDepth = int.MaxValue;
         while (free.TryDequeue(out var info))
         {
@@ -120,7 +120,7 @@ public static partial class SolvabilityUtil
             result.MaxDepth = Math.Max(result.MaxDepth, info.Depth);
             result.MinDepth = Math.Min(result.MinDepth, info.Depth);
             result.DepthDistribution[info.Depth] = result.DepthDistribution.GetValueOrDefault(info.Depth) + 1;
-            foreach (var other in info.BlockOthers)
+            foreach (int other in info.BlockOthers)
             {
                 var blocked = result.SegmentInfos[other];
                 blocked.TotalBlockedBy.Add(info.SegmentId);

@@ -6,14 +6,14 @@ static class Spread
     public static (float Mean, float Deviation) Of(IEnumerable<int> values)
     {
         float sum = 0, squares = 0;
-        var count = 0;
-        foreach (var value in values)
+        int count = 0;
+        foreach (int value in values)
         {
             sum += value;
             squares += (float)value * value;
             count++;
         }
-        var mean = sum / count;
+        float mean = sum / count;
         return (mean, MathF.Sqrt(MathF.Max(0, squares / count - mean * mean)));
     }
 }

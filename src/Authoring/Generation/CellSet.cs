@@ -30,14 +30,14 @@ public sealed class CellSet : IEnumerable<GridPoint>
 
     public void Remove(GridPoint cell)
     {
-        if (_places.Remove(cell, out var place))
+        if (_places.Remove(cell, out int place))
             _order[place] = new GridPoint(Gone, Gone);
     }
 
     /// <summary>How many of the four neighbours are in the set.</summary>
     public int CountNeighbors(GridPoint cell)
     {
-        var count = 0;
+        int count = 0;
         foreach (var step in LevelMisc.Neighbors4)
             count += Contains(cell + step) ? 1 : 0;
         return count;

@@ -15,9 +15,9 @@ public sealed class SeededRandom(int seed)
     /// <summary>Brings the items into random order.</summary>
     public void Shuffle<T>(IList<T> items)
     {
-        for (var i = items.Count - 1; i > 0; i--)
+        for (int i = items.Count - 1; i > 0; i--)
         {
-            var j = Next(i + 1);
+            int j = Next(i + 1);
             (items[i], items[j]) = (items[j], items[i]);
         }
     }
@@ -27,7 +27,7 @@ public sealed class SeededRandom(int seed)
         unchecked
         {
             _state += 0x9E3779B97F4A7C15;
-            var mixed = _state;
+            ulong mixed = _state;
             mixed = (mixed ^ (mixed >> 30)) * 0xBF58476D1CE4E5B9;
             mixed = (mixed ^ (mixed >> 27)) * 0x94D049BB133111EB;
             return (uint)((mixed ^ (mixed >> 31)) >> 32);

@@ -165,7 +165,7 @@ public sealed class SegGenContext
 
     internal void ForgetSkeleton(int segmentId)
     {
-        var place = Skeletons.FindLastIndex(skeleton => skeleton.SegmentId == segmentId);
+        int place = Skeletons.FindLastIndex(skeleton => skeleton.SegmentId == segmentId);
         if (place >= 0)
             Skeletons.RemoveAt(place);
     }

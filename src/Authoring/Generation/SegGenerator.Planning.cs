@@ -15,8 +15,8 @@ public static partial class SegGenerator
         var remaining = new CellSet(ctx.ValidatedPts.Where(cell => !ctx.Occupied.Contains(cell)));
         while (remaining.Count > 0)
         {
-            var wanted = Math.Max(1, ctx.Config.targetSegmentCount - ctx.PlannedPaths.Count);
-            var length = Math.Max(2, remaining.Count / wanted);
+            int wanted = Math.Max(1, ctx.Config.targetSegmentCount - ctx.PlannedPaths.Count);
+            int length = Math.Max(2, remaining.Count / wanted);
             var start = ctx.PlannedPaths.Count < ctx.Config.skeletonCount
                 ? PickSkeletonStart(ctx, remaining)
                 : PickRandomPoint(remaining, ctx.Rnd);
@@ -39,7 +39,7 @@ public static partial class SegGenerator
 
     public static GridPoint PickEdgeStart(SegGenContext ctx, CellSet remaining)
     {
-        for (var tries = Math.Min(StartChoices, ctx.EdgePoints.Count); tries > 0; tries--)
+        for (int tries = Math.Min(StartChoices, ctx.EdgePoints.Count); tries > 0; tries--)
         {
             var cell = ctx.EdgePoints[ctx.Rnd.Next(ctx.EdgePoints.Count)];
             if (remaining.Contains(cell))
@@ -73,7 +73,7 @@ public static partial class SegGenerator
                 var cell = LevelMisc.GetNeighbor(path[^1], direction);
                 if (!remaining.Contains(cell))
                     continue;
-                var onward = remaining.CountNeighbors(cell);
+                int onward = remaining.CountNeighbors(cell);
                 if (onward < fewest || (onward == fewest && direction == previous))
                     (best, fewest) = (direction, onward);
             }
@@ -129,7 +129,7 @@ public static partial class SegGenerator
         var (best, lowest) = (GridPoint.Zero, int.MaxValue);
         foreach (var cell in remaining.Take(StartChoices))
         {
-            var score = scoreOf(cell);
+            int score = scoreOf(cell);
             if (score < lowest || (score == lowest && random.Next(3) == 0))
                 (best, lowest) = (cell, score);
         }

@@ -9,12 +9,12 @@ public static partial class SegGenerator
     /// <summary>Turns arrows towards the wanted depth, then fills the cells still free.</summary>
     public static void StepRefine(SegGenContext ctx)
     {
-        var flips = OptimizeDirections(ctx);
+        int flips = OptimizeDirections(ctx);
 
-        var absorbed = 0;
+        int absorbed = 0;
         while (AbsorbFreeCells(ctx) is > 0 and var count)
             absorbed += count;
-        var added = CreateFallbackSegments(ctx);
+        int added = CreateFallbackSegments(ctx);
         ctx.CurrentStep = GenerationStep.Refine;
         ctx.Log?.Invoke($"[V2] Refine: dirFlips={flips}, absorbed={absorbed}, shortSegments={added}, finalUnoccupied={ctx.GetUnoccupiedCount()}");
     }
@@ -24,7 +24,7 @@ public static partial class SegGenerator
     public static int OptimizeDirections(SegGenContext ctx)
     {
         var (flips, triedInVain) = (0, 0);
-        var depth = SolvabilityUtil.MeanDepth(ctx) ?? 0;
+        float depth = SolvabilityUtil.MeanDepth(ctx) ?? 0;
         foreach (var segment in Enumerable.Repeat(ctx.Segments, FlipPasses).SelectMany(pass => pass))
         {
             if (depth == ctx.Config.targetAvgDepth || triedInVain == ctx.Segments.Count)
@@ -53,7 +53,7 @@ public static partial class SegGenerator
     {
         foreach (var step in LevelMisc.Neighbors4)
         {
-            if (!ctx.Point2SegId.TryGetValue(pt + step, out var id) || ctx.FixedSegIds.Contains(id))
+            if (!ctx.Point2SegId.TryGetValue(pt + step, out int id) || ctx.FixedSegIds.Contains(id))
                 continue;
             var segment = ctx.Segments.Find(segment => segment.Id == id);
             if (segment is null)
@@ -70,7 +70,7 @@ public static partial class SegGenerator
     /// <returns>How many were added.</returns>
     public static int CreateFallbackSegments(SegGenContext ctx)
     {
-        var added = 0;
+        int added = 0;
         var free = new CellSet(ctx.ValidatedPts.Where(cell => !ctx.Occupied.Contains(cell)));
         while (free.Count > 1)
         {
@@ -92,7 +92,7 @@ public static partial class SegGenerator
     /// <summary>Joins arrows where one runs into the other's tail the way that tail moves.</summary>
     public static void StepMergeConsecutive(SegGenContext ctx)
     {
-        var merged = 0;
+        int merged = 0;
         while (MergeOnePair(ctx))
             merged++;
         ctx.CurrentStep = GenerationStep.MergeConsecutive;
@@ -101,7 +101,7 @@ public static partial class SegGenerator
 
     static int AbsorbFreeCells(SegGenContext ctx)
     {
-        var absorbed = 0;
+        int absorbed = 0;
         foreach (var cell in ctx.ValidatedPts)
         {
             if (!ctx.Occupied.Contains(cell) && TryAbsorbToNeighbor(ctx, cell))
@@ -133,13 +133,13 @@ public static partial class SegGenerator
 
     static bool MergeOnePair(SegGenContext ctx)
     {
-        for (var i = ctx.Segments.Count - 1; i >= 0; i--)
+        for (int i = ctx.Segments.Count - 1; i >= 0; i--)
         {
             var front = ctx.Segments[i];
             if (ctx.FixedSegIds.Contains(front.Id))
                 continue;
             var moves = LevelMisc.GetDirection(front.points[^1], front.points[^2]);
-            for (var j = ctx.Segments.Count - 1; j >= 0; j--)
+            for (int j = ctx.Segments.Count - 1; j >= 0; j--)
             {
                 var behind = ctx.Segments[j];
                 if (j != i && IsAdjacent(behind.points[0], front.points[^1]) && behind.Direction == moves
@@ -153,7 +153,7 @@ public static partial class SegGenerator
     static bool TryJoin(SegGenContext ctx, SegmentConfig front, int behindIndex)
     {
         var behind = ctx.Segments[behindIndex];
-        var length = front.points.Count;
+        int length = front.points.Count;
         front.points.AddRange(behind.points);
         ctx.Segments.RemoveAt(behindIndex);
         if (!SolvabilityUtil.CheckSolvable(ctx))

@@ -8,7 +8,7 @@ namespace Authoring;
 /// </summary>
 public static partial class SegGenerator
 {
-    static readonly Action<SegGenContext>[] s_steps =
+    static readonly Action<SegGenContext>[] steps =
         [StepPrepare, StepGenerateSkeleton, StepFillRemaining, StepRefine, StepMergeConsecutive, StepValidate];
 
     /// <summary>
@@ -18,12 +18,12 @@ public static partial class SegGenerator
     public static void Generate(SegGenContext ctx, List<GridPoint> validPts, SegmentGenConfig cfg, int maxTrials)
     {
         var (seed, bestSeed, bestScore) = (1, 1, float.MaxValue);
-        for (var trial = 1; trial <= maxTrials; trial++)
+        for (int trial = 1; trial <= maxTrials; trial++)
         {
             seed = unchecked((int)DateTimeOffset.UtcNow.ToUnixTimeSeconds());
             ctx.Init(validPts, cfg, seed);
             RunPipeline(ctx);
-            var score = ScoreResult(ctx);
+            float score = ScoreResult(ctx);
             var found = ctx.LastValidation!;
             ctx.Log?.Invoke(FormattableString.Invariant($"[V2] Trial {trial} (seed={seed}): score={score:F2}, avgDepth={found.ActualAvgDepth:F2}, coverage={found.CoverageRate:P1}"));
             if (score < bestScore)
@@ -43,7 +43,7 @@ public static partial class SegGenerator
     /// <summary>All steps in order, on a context that was just initialised.</summary>
     public static void RunPipeline(SegGenContext ctx)
     {
-        foreach (var step in s_steps)
+        foreach (var step in steps)
             step(ctx);
     }
 
@@ -74,7 +74,7 @@ public static partial class SegGenerator
     public static void ExecuteStep(SegGenContext ctx, GenerationStep step)
     {
         if (step is > GenerationStep.None and < GenerationStep.Complete)
-            s_steps[(int)step - 1](ctx);
+            steps[(int)step - 1](ctx);
     }
 
     /// <summary>Plans paths over all cells.</summary>
@@ -93,8 +93,8 @@ public static partial class SegGenerator
     /// <summary>Places the guiding paths, those that can be.</summary>
     public static void StepGenerateSkeleton(SegGenContext ctx)
     {
-        var end = Math.Min(ctx.Config.skeletonCount, ctx.PlannedPaths.Count);
-        for (var i = ctx.PlannedPathIndex; i < end; i++)
+        int end = Math.Min(ctx.Config.skeletonCount, ctx.PlannedPaths.Count);
+        for (int i = ctx.PlannedPathIndex; i < end; i++)
             TryPlacePlannedPath(ctx, ctx.PlannedPaths[i], true);
         ctx.PlannedPathIndex = end;
         ctx.RemainingQuota = ctx.Config.targetSegmentCount - ctx.Segments.Count;

@@ -19,7 +19,7 @@ public static class SegLinker
     const int MaxDFSVisits = 60000;
 
     /// <summary>When no way has the wanted number of corners, the number may be off by these shares of it.</summary>
-    static readonly float[] s_deviationPcts = [0.05f, 0.1f, 0.2f];
+    static readonly float[] deviationPcts = [0.05f, 0.1f, 0.2f];
 
     /// <param name="maxAttempts">How many different ways are tried.</param>
     /// <param name="random">From the clock when none is given.</param>
@@ -47,12 +47,12 @@ public static class SegLinker
     {
         yield return (wanted, maxAttempts);
         var tried = new HashSet<int>();
-        for (var i = 0; i < s_deviationPcts.Length; i++)
+        for (int i = 0; i < deviationPcts.Length; i++)
         {
-            var deviation = Math.Max(1, (int)MathF.Round(s_deviationPcts[i] * wanted));
+            int deviation = Math.Max(1, (int)MathF.Round(deviationPcts[i] * wanted));
             if (!tried.Add(deviation))
                 continue;
-            var attempts = Math.Max(5, maxAttempts / (i + 2));
+            int attempts = Math.Max(5, maxAttempts / (i + 2));
             yield return (wanted + deviation, attempts);
             if (wanted >= deviation)
                 yield return (wanted - deviation, attempts);
@@ -119,7 +119,7 @@ public static class SegLinker
             var route = new List<GridPoint> { start };
             var visited = new HashSet<GridPoint> { start };
             var choices = new Stack<Queue<Step>>([StepsFrom(new Step(start, null, 0), corners, visited)]);
-            for (var visits = 1; choices.TryPeek(out var here);)
+            for (int visits = 1; choices.TryPeek(out var here);)
             {
                 if (!here.TryDequeue(out var step))
                 {
@@ -146,7 +146,7 @@ public static class SegLinker
             for (var direction = ArrowDirection.Up; direction <= ArrowDirection.Left; direction++)
             {
                 var cell = LevelMisc.GetNeighbor(from.Cell, direction);
-                var corners = from.Corners + (from.Direction is { } before && before != direction ? 1 : 0);
+                int corners = from.Corners + (from.Direction is { } before && before != direction ? 1 : 0);
                 if (corners <= maxCorners && IsOpen(cell) && !visited.Contains(cell))
                     steps.Add(new Step(cell, direction, corners));
             }

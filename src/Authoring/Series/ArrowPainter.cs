@@ -14,10 +14,10 @@ public static class ArrowPainter
     const int Attempts = 200;
 
     // A level keeps to one of these. In the first one any two colours may touch.
-    static readonly int[][] s_palettes =
+    static readonly int[][] palettes =
         [[1, 2, 6, 7, 8], [2, 3, 5, 7, 4], [1, 2, 3, 7, 6], [2, 5, 6, 7, 3], [1, 2, 3, 7, 8], [3, 2, 5, 4, 6], [1, 2, 5, 6, 7]];
 
-    static readonly HashSet<(int, int)> s_mixedUp = [(1, 4), (1, 5), (3, 6), (3, 8), (4, 6), (4, 7), (4, 8), (5, 8)];
+    static readonly HashSet<(int, int)> mixedUp = [(1, 4), (1, 5), (3, 6), (3, 8), (4, 6), (4, 7), (4, 8), (5, 8)];
 
     /// <summary>The same seed gives the same colours.</summary>
     public static void Paint(LevelConfig level, int seed)
@@ -25,24 +25,24 @@ public static class ArrowPainter
         var random = new SeededRandom(seed);
         var arrows = level.initialSegments;
         var neighbors = FindNeighbors(arrows);
-        var palette = s_palettes[random.Next(s_palettes.Length)];
+        int[] palette = palettes[random.Next(palettes.Length)];
 
         var best = (Cost: int.MaxValue, Colors: Array.Empty<int>());
-        for (var attempt = 0; attempt < 2 * Attempts && best.Cost >= EasilyMixedUp; attempt++)
+        for (int attempt = 0; attempt < 2 * Attempts && best.Cost >= EasilyMixedUp; attempt++)
         {
-            var colors = new int[arrows.Count];
-            var cost = Settle(colors, neighbors, attempt < Attempts ? palette : s_palettes[0], random);
+            int[] colors = new int[arrows.Count];
+            int cost = Settle(colors, neighbors, attempt < Attempts ? palette : palettes[0], random);
             if (cost < best.Cost)
                 best = (cost, colors);
         }
-        for (var i = 0; i < arrows.Count; i++)
+        for (int i = 0; i < arrows.Count; i++)
             arrows[i].colorDisplayIndex = best.Colors[i];
     }
 
     /// <summary>Whether arrows touch along a side although they have one colour, or two that are easily mixed up.</summary>
     public static bool HasClash(LevelConfig level)
     {
-        var colors = level.initialSegments.Select(arrow => arrow.colorDisplayIndex).ToArray();
+        int[] colors = level.initialSegments.Select(arrow => arrow.colorDisplayIndex).ToArray();
         var neighbors = FindNeighbors(level.initialSegments);
         return neighbors.Where((around, arrow) => Cost(colors[arrow], around, colors) >= EasilyMixedUp).Any();
     }
@@ -50,17 +50,17 @@ public static class ArrowPainter
     /// <summary>Gives every arrow in turn the colour that suits its neighbours best, until nothing changes.</summary>
     static int Settle(int[] colors, Dictionary<int, bool>[] neighbors, int[] palette, SeededRandom random)
     {
-        var order = Enumerable.Range(0, colors.Length).ToArray();
+        int[] order = Enumerable.Range(0, colors.Length).ToArray();
         random.Shuffle(order);
-        var used = new int[palette.Max() + 1];
-        var changed = true;
-        for (var pass = 0; changed && pass < 60; pass++)
+        int[] used = new int[palette.Max() + 1];
+        bool changed = true;
+        for (int pass = 0; changed && pass < 60; pass++)
         {
             changed = false;
-            foreach (var arrow in order)
+            foreach (int arrow in order)
             {
                 used[colors[arrow]]--;
-                var color = palette.MinBy(color => (Cost(color, neighbors[arrow], colors), used[color]));
+                int color = palette.MinBy(color => (Cost(color, neighbors[arrow], colors), used[color]));
                 used[color]++;
                 changed |= color != colors[arrow];
                 colors[arrow] = color;
@@ -71,12 +71,12 @@ public static class ArrowPainter
 
     static int Cost(int color, Dictionary<int, bool> neighbors, int[] colors)
     {
-        var cost = 0;
+        int cost = 0;
         foreach (var (other, touches) in neighbors)
         {
             if (colors[other] == color)
                 cost += touches ? SameColor : SameAcrossCorner;
-            else if (touches && s_mixedUp.Contains((Math.Min(color, colors[other]), Math.Max(color, colors[other]))))
+            else if (touches && mixedUp.Contains((Math.Min(color, colors[other]), Math.Max(color, colors[other]))))
                 cost += EasilyMixedUp;
         }
         return cost;
@@ -86,7 +86,7 @@ public static class ArrowPainter
     static Dictionary<int, bool>[] FindNeighbors(List<SegmentConfig> arrows)
     {
         var owners = new Dictionary<GridPoint, int>();
-        for (var i = 0; i < arrows.Count; i++)
+        for (int i = 0; i < arrows.Count; i++)
         {
             foreach (var cell in arrows[i].GetOccupyGridPoints())
                 owners[cell] = i;
@@ -97,7 +97,7 @@ public static class ArrowPainter
         {
             for (var direction = ArrowDirection.Up; direction <= ArrowDirection.UpLeft; direction++)
             {
-                if (owners.TryGetValue(LevelMisc.GetNeighbor(cell, direction), out var other) && other != owner)
+                if (owners.TryGetValue(LevelMisc.GetNeighbor(cell, direction), out int other) && other != owner)
                     neighbors[owner][other] = neighbors[owner].GetValueOrDefault(other) || direction <= ArrowDirection.Left;
             }
         }

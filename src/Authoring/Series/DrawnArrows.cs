@@ -6,7 +6,7 @@ namespace Authoring;
 /// <param name="Width">Of the board, in cells.</param>
 public sealed record DrawnArrows(int Width, int Height, IReadOnlyList<SegmentConfig> Arrows)
 {
-    static readonly Dictionary<int, DrawnArrows> s_byLevel = new()
+    static readonly Dictionary<int, DrawnArrows> byLevel = new()
     {
         [33] = Draw(9, 11, "1,3 4,0", "7,7 4,10"),
         [57] = Draw(10, 12, "0,4 4,0", "9,7 5,11", "3,7 6,4"),
@@ -18,14 +18,14 @@ public sealed record DrawnArrows(int Width, int Height, IReadOnlyList<SegmentCon
     };
 
     /// <returns>Null for a level without such arrows.</returns>
-    public static DrawnArrows? Find(int level) => s_byLevel.GetValueOrDefault(level);
+    public static DrawnArrows? Find(int level) => byLevel.GetValueOrDefault(level);
 
     /// <param name="lines">The corners of an arrow, head first, as "x,y x,y".</param>
     static DrawnArrows Draw(int width, int height, params string[] lines) => new(width, height, [.. lines.Select(ReadLine)]);
 
     static SegmentConfig ReadLine(string line) => new(line.Split(' ').Select(corner =>
     {
-        var comma = corner.IndexOf(',');
+        int comma = corner.IndexOf(',');
         return new GridPoint(int.Parse(corner[..comma]), int.Parse(corner[(comma + 1)..]));
     }));
 }

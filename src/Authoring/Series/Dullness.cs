@@ -15,7 +15,7 @@ public static class Dullness
     static float FewWaysIn(List<SegmentConfig> arrows, DepthAnalysisResult depth)
     {
         var free = arrows.FindAll(arrow => depth.SegmentInfos[arrow.Id].Depth == 0);
-        var sides = free.Select(arrow => arrow.Direction).Distinct().Count();
+        int sides = free.Select(arrow => arrow.Direction).Distinct().Count();
         return 0.4f * Math.Max(0, 2 + arrows.Count * 0.06f - free.Count)
             + 0.2f * Math.Max(0, free.Count - 1 - arrows.Count * 0.4f)
             + 0.4f * Math.Max(0, Math.Min(4, 2 + arrows.Count / 12) - sides);
@@ -31,11 +31,11 @@ public static class Dullness
         var sticks = new HashSet<(int Left, int Top, int Right, int Bottom)>();
         foreach (var arrow in arrows)
         {
-            LevelMisc.ComputeBounds(arrow.points, out var left, out var top, out var right, out var bottom);
+            LevelMisc.ComputeBounds(arrow.points, out int left, out int top, out int right, out int bottom);
             if (left == right || top == bottom)
                 sticks.Add((left, top, right, bottom));
         }
-        var pairs = sticks.Count(stick => stick.Left == stick.Right
+        int pairs = sticks.Count(stick => stick.Left == stick.Right
             ? sticks.Contains((stick.Left + 1, stick.Top, stick.Right + 1, stick.Bottom))
             : sticks.Contains((stick.Left, stick.Top + 1, stick.Right, stick.Bottom + 1)));
         return 5f * pairs / arrows.Count;
@@ -47,10 +47,10 @@ public static class Dullness
     static int LongestTurn(List<GridPoint> cells)
     {
         var (longest, run, hand) = (0, 0, 0);
-        for (var i = 2; i < cells.Count; i++)
+        for (int i = 2; i < cells.Count; i++)
         {
             var (before, after) = (cells[i - 1] - cells[i - 2], cells[i] - cells[i - 1]);
-            var turn = Math.Sign(before.x * after.y - before.y * after.x);
+            int turn = Math.Sign(before.x * after.y - before.y * after.x);
             if (turn == 0)
                 continue;
             run = turn == hand ? run + 1 : 1;
@@ -63,8 +63,8 @@ public static class Dullness
     /// <summary>A few long arrows should hold others back: they give the player something to work towards.</summary>
     static float NobodyInTheWay(DepthAnalysisResult depth)
     {
-        var usual = depth.SegmentInfos.Values.Average(info => info.Length);
-        var leaders = depth.SegmentInfos.Values.Count(info => info.BlockOthers.Count >= 3 && info.Length > 1.5 * usual);
+        double usual = depth.SegmentInfos.Values.Average(info => info.Length);
+        int leaders = depth.SegmentInfos.Values.Count(info => info.BlockOthers.Count >= 3 && info.Length > 1.5 * usual);
         return 0.5f * Math.Max(0, depth.SegmentInfos.Count / 15f - leaders);
     }
 
@@ -74,7 +74,7 @@ public static class Dullness
         var waiting = depth.SegmentInfos.ToDictionary(pair => pair.Key, pair => pair.Value.BlockedBy.Count);
         var free = new Queue<int>(waiting.Where(pair => pair.Value == 0).Select(pair => pair.Key));
         var (left, moves, openness) = (waiting.Count, 0, 0f);
-        while (free.TryDequeue(out var arrow))
+        while (free.TryDequeue(out int arrow))
         {
             if (left * 3 <= waiting.Count)
             {
@@ -82,7 +82,7 @@ public static class Dullness
                 openness += (free.Count + 1f) / left;
             }
             left--;
-            foreach (var other in depth.SegmentInfos[arrow].BlockOthers)
+            foreach (int other in depth.SegmentInfos[arrow].BlockOthers)
             {
                 if (--waiting[other] == 0)
                     free.Enqueue(other);

@@ -22,7 +22,7 @@ public static class LevelGate
         var analysis = LevelAnalyzer.Measure(level, true);
         if (!analysis.IsValidated)
             return analysis.GetText().Trim().ReplaceLineEndings("; ");
-        for (var replay = 1; replay <= Replays; replay++)
+        for (int replay = 1; replay <= Replays; replay++)
         {
             if (FindStuckArrow(level, new SeededRandom(replay)) is { } stuck)
                 return $"arrow {stuck} is stuck when the others are tapped in random order";

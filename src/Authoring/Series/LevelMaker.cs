@@ -19,14 +19,14 @@ public static class LevelMaker
     {
         var ctx = new SegGenContext();
         var (best, bestRating) = ((LevelConfig?)null, float.MaxValue);
-        for (var i = 0; i < (best is null ? LastTries : Tries) && bestRating > GoodEnough; i++)
+        for (int i = 0; i < (best is null ? LastTries : Tries) && bestRating > GoodEnough; i++)
         {
-            var seed = plan.Seed + i;
+            int seed = plan.Seed + i;
             Start(ctx, plan, seed);
             SegGenerator.RunPipeline(ctx);
             if (!KeepsLimits(ctx) || SegGenerator.ScoreResult(ctx) >= bestRating)
                 continue;
-            var rating = Rate(ctx);
+            float rating = Rate(ctx);
             if (rating >= bestRating)
                 continue;
 

@@ -13,14 +13,14 @@ public static class LevelRecipe
 
     const int CatSize = 2;
 
-    static readonly LevelDifficulty[] s_cadence =
+    static readonly LevelDifficulty[] cadence =
         [LevelDifficulty.Normal, LevelDifficulty.Normal, LevelDifficulty.Hard, LevelDifficulty.Normal, LevelDifficulty.SuperHard];
 
     /// <summary>Fine and coarse boards take turns. Joining arrows makes them longer than planned here.</summary>
-    static readonly float[] s_cellsPerArrow = [3.5f, 5, 3, 6.5f, 3.5f, 4.5f, 9];
+    static readonly float[] cellsPerArrow = [3.5f, 5, 3, 6.5f, 3.5f, 4.5f, 9];
 
     /// <summary>Two easy, one hard, one easy, one very hard; the first five levels are all easy.</summary>
-    public static LevelDifficulty DifficultyOf(int number) => number <= 5 ? LevelDifficulty.Normal : s_cadence[(number - 1) % s_cadence.Length];
+    public static LevelDifficulty DifficultyOf(int number) => number <= 5 ? LevelDifficulty.Normal : cadence[(number - 1) % cadence.Length];
 
     /// <param name="grade">1 to 500; boards grow quickly at first and slowly later.</param>
     /// <param name="shape">One of <see cref="BoardShapes.Names"/>, or the rectangle.</param>
@@ -30,7 +30,7 @@ public static class LevelRecipe
     /// <param name="cells">For arrows; what the cats need comes on top.</param>
     public static LevelPlan PlanOfSize(int id, double cells, LevelDifficulty difficulty, int seed, string shape, int cats = 0)
     {
-        var withCats = cells + cats * (CatSize + 1) * (CatSize + 1);
+        double withCats = cells + cats * (CatSize + 1) * (CatSize + 1);
         var board = shape == BoardShapes.Rectangle ? MakePortrait(withCats) : BoardShapes.Make(shape, (int)withCats);
         var sprites = PlaceCats(board, cats, new SeededRandom(seed));
         return new LevelPlan(id, difficulty, shape, board, TargetsFor(board.validatedPts.Count, difficulty, id), seed) { Cats = sprites };
@@ -46,8 +46,8 @@ public static class LevelRecipe
     /// <summary>What a board of so many cells can reach without strain.</summary>
     static SegmentGenConfig TargetsFor(int cells, LevelDifficulty difficulty, int id)
     {
-        var depth = MathF.Max(0.5f, 0.37f * MathF.Sqrt(cells) - 0.9f) * (difficulty == LevelDifficulty.SuperHard ? 1.1f : 1);
-        var arrows = Math.Max(3, (int)MathF.Round(cells / (cells < 80 ? 4.2f : s_cellsPerArrow[id % s_cellsPerArrow.Length])));
+        float depth = MathF.Max(0.5f, 0.37f * MathF.Sqrt(cells) - 0.9f) * (difficulty == LevelDifficulty.SuperHard ? 1.1f : 1);
+        int arrows = Math.Max(3, (int)MathF.Round(cells / (cells < 80 ? 4.2f : cellsPerArrow[id % cellsPerArrow.Length])));
         return new SegmentGenConfig
         {
             targetAvgDepth = depth,
@@ -61,8 +61,8 @@ public static class LevelRecipe
 
     static double CellsAt(int grade, LevelDifficulty difficulty)
     {
-        var progress = Math.Log(1 + grade / 8.0) / Math.Log(1 + LastGrade / 8.0);
-        var growth = difficulty switch
+        double progress = Math.Log(1 + grade / 8.0) / Math.Log(1 + LastGrade / 8.0);
+        double growth = difficulty switch
         {
             LevelDifficulty.Hard => 1.2,
             LevelDifficulty.SuperHard => 1.4,
@@ -73,7 +73,7 @@ public static class LevelRecipe
 
     static BoardShapeConfig MakePortrait(double cells)
     {
-        var width = Math.Max(4, (int)Math.Round(Math.Sqrt(cells / 1.4)));
+        int width = Math.Max(4, (int)Math.Round(Math.Sqrt(cells / 1.4)));
         return BoardShapes.MakeRectangle(width, Math.Max(5, (int)Math.Round(cells / width)));
     }
 
@@ -81,7 +81,7 @@ public static class LevelRecipe
     static List<SpriteConfig> PlaceCats(BoardShapeConfig board, int count, SeededRandom random)
     {
         var cats = new List<SpriteConfig>();
-        for (var i = 0; i < count; i++)
+        for (int i = 0; i < count; i++)
         {
             var free = board.validatedPts.ToHashSet();
             var places = board.validatedPts.FindAll(cell => HasRoom(cell, free));
@@ -96,9 +96,9 @@ public static class LevelRecipe
 
     static bool HasRoom(GridPoint position, HashSet<GridPoint> free)
     {
-        for (var y = -1; y <= CatSize + 1; y++)
+        for (int y = -1; y <= CatSize + 1; y++)
         {
-            for (var x = -1; x <= CatSize + 1; x++)
+            for (int x = -1; x <= CatSize + 1; x++)
             {
                 if (!free.Contains(position + new GridPoint(x, y)))
                     return false;

@@ -25,7 +25,7 @@ public static class LevelSeries
     const string DailyFolder = "QXGame/Bundles/DailyLevels";
     const string LoopFolder = "QXGame/Bundles/LoopLevels";
 
-    static readonly (LevelDifficulty Difficulty, int Count)[] s_pools =
+    static readonly (LevelDifficulty Difficulty, int Count)[] pools =
         [(LevelDifficulty.Normal, 40), (LevelDifficulty.Hard, 20), (LevelDifficulty.SuperHard, 20)];
 
     public static IReadOnlyList<SeriesLevel> Levels { get; } =
@@ -43,7 +43,7 @@ public static class LevelSeries
     static LevelPlan PlanMain(int number)
     {
         var difficulty = LevelRecipe.DifficultyOf(number);
-        var seed = number * 10_000;
+        int seed = number * 10_000;
         if (DrawnArrows.Find(number) is { } drawn)
             return LevelRecipe.PlanAround(number, difficulty, seed, drawn);
         if (number % 8 == 4 && number >= FirstShapedLevel)
@@ -54,8 +54,8 @@ public static class LevelSeries
     /// <summary>A day's level doesn't depend on how far the player is, so easy and hard days take turns.</summary>
     static SeriesLevel DailyLevel(int number) => new($"{DailyFolder}/daily_level_{number}.json", number, () =>
     {
-        var grade = 40 + number * 37 % 121;
-        var seed = 10_000_000 + number * 10_000;
+        int grade = 40 + number * 37 % 121;
+        int seed = 10_000_000 + number * 10_000;
         return number % 6 == 0
             ? LevelRecipe.Plan(number, grade, LevelRecipe.DifficultyOf(grade), seed, ShapeOf(number / 6 + 5))
             : LevelRecipe.Plan(number, grade, LevelRecipe.DifficultyOf(grade), seed, cats: number % 10 == 5 ? CatsAt(grade) : 0);
@@ -63,12 +63,12 @@ public static class LevelSeries
 
     static IEnumerable<SeriesLevel> LoopLevels()
     {
-        foreach (var (difficulty, count) in s_pools)
+        foreach (var (difficulty, count) in pools)
         {
-            for (var i = 1; i <= count; i++)
+            for (int i = 1; i <= count; i++)
             {
                 var (number, grade) = (i, 300 + i * 200 / count);
-                var id = ((int)difficulty + 1) * 1000 + number;
+                int id = ((int)difficulty + 1) * 1000 + number;
                 yield return new($"{LoopFolder}/{difficulty}/loop_{difficulty.ToString().ToLowerInvariant()}_{number}.json", id, () =>
                     LevelRecipe.Plan(id, grade, difficulty, 20_000_000 + id * 10_000, number % 8 == 4 ? ShapeOf(number / 8 + id / 200) : BoardShapes.Rectangle));
             }

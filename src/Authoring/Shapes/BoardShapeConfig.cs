@@ -28,7 +28,7 @@ public sealed class BoardShapeConfig
     /// <summary>The box around all corners of these lines.</summary>
     public void GetOutersArea(List<ClosureLine> outers, out GridPoint origin, out GridPoint size)
     {
-        LevelMisc.ComputeBounds([.. outers.SelectMany(line => line.points)], out var minX, out var minY, out var maxX, out var maxY);
+        LevelMisc.ComputeBounds([.. outers.SelectMany(line => line.points)], out int minX, out int minY, out int maxX, out int maxY);
         origin = new GridPoint(minX, minY);
         size = new GridPoint(maxX - minX + 1, maxY - minY + 1);
     }
@@ -38,9 +38,9 @@ public sealed class BoardShapeConfig
     {
         var cutOuts = closureLines.FindAll(line => line.kind == ClosureLineKind.InnerExclude);
         var cells = new HashSet<GridPoint>();
-        for (var y = origin.y; y < origin.y + size.y; y++)
+        for (int y = origin.y; y < origin.y + size.y; y++)
         {
-            for (var x = origin.x; x < origin.x + size.x; x++)
+            for (int x = origin.x; x < origin.x + size.x; x++)
             {
                 var cell = new GridPoint(x, y);
                 if (outers.Count(line => line.IsPointInside(cell, true)) > cutOuts.Count(line => line.IsPointInside(cell, true)))

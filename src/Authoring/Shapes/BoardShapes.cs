@@ -24,7 +24,7 @@ public static class BoardShapes
     /// <summary>Makes a drawn shape in the size whose number of cells comes nearest to the wanted one, but no wider than <see cref="WidestShape"/>.</summary>
     public static BoardShapeConfig Make(string name, int wantedCells)
     {
-        var picture = BoardPictures.All[name];
+        string[] picture = BoardPictures.All[name];
         return FromMask(Enumerable.Range(5, WidestShape - 4)
             .Select(width => Scale(picture, width))
             .MinBy(mask => Math.Abs(mask.Cast<bool>().Count(isCell => isCell) - wantedCells))!);
@@ -41,11 +41,11 @@ public static class BoardShapes
 
     static bool[,] Scale(string[] picture, int width)
     {
-        var height = Math.Max(2, (int)Math.Round((double)width * picture.Length / picture[0].Length));
-        var mask = new bool[width, height];
-        for (var y = 0; y < height; y++)
+        int height = Math.Max(2, (int)Math.Round((double)width * picture.Length / picture[0].Length));
+        bool[,] mask = new bool[width, height];
+        for (int y = 0; y < height; y++)
         {
-            for (var x = 0; x < width; x++)
+            for (int x = 0; x < width; x++)
                 mask[x, y] = picture[Sample(y, height, picture.Length)][Sample(x, width, picture[0].Length)] == '#';
         }
         return mask;
@@ -61,10 +61,10 @@ public static class BoardShapes
     {
         var (width, height) = (mask.GetLength(0), mask.GetLength(1));
         var shape = new BoardShapeConfig { gridWidth = width, gridHeight = height };
-        for (var y = 0; y + 1 < height; y++)
+        for (int y = 0; y + 1 < height; y++)
         {
-            var start = 0;
-            for (var x = 0; x <= width; x++)
+            int start = 0;
+            for (int x = 0; x <= width; x++)
             {
                 if (x < width && mask[x, y] && mask[x, y + 1])
                     continue;

@@ -36,7 +36,7 @@ public sealed class ClosureLine
         if (points.Count < 2)
             return covered;
 
-        for (var i = 1; i < points.Count; i++)
+        for (int i = 1; i < points.Count; i++)
             AddBend(covered, points[i - 1], points[i]);
         covered.Add(points[^1]);
         if (closed)
@@ -53,7 +53,7 @@ public sealed class ClosureLine
         if (IsPointOnBoundary(p))
             return includeBoundary;
 
-        var crossed = 0;
+        int crossed = 0;
         foreach (var (a, b) in Edges())
         {
             if (a.x == b.x && p.x < a.x && p.y >= Math.Min(a.y, b.y) && p.y < Math.Max(a.y, b.y))
@@ -76,15 +76,15 @@ public sealed class ClosureLine
 
     IEnumerable<(GridPoint From, GridPoint To)> Edges()
     {
-        for (var i = 0; i < points.Count; i++)
+        for (int i = 0; i < points.Count; i++)
             yield return (points[i], points[(i + 1) % points.Count]);
     }
 
     static void AddBend(List<GridPoint> covered, GridPoint from, GridPoint to)
     {
-        for (var x = from.x; x != to.x; x += Math.Sign(to.x - from.x))
+        for (int x = from.x; x != to.x; x += Math.Sign(to.x - from.x))
             covered.Add(new GridPoint(x, from.y));
-        for (var y = from.y; y != to.y; y += Math.Sign(to.y - from.y))
+        for (int y = from.y; y != to.y; y += Math.Sign(to.y - from.y))
             covered.Add(new GridPoint(to.x, y));
     }
 }

@@ -78,7 +78,7 @@ public sealed class DynamicLevelAnalyzer(LevelGenConfig levelGenConfig, bool ver
     public bool ValidateLine(ClosureLine line, bool closed)
     {
         line.Init();
-        var valid = true;
+        bool valid = true;
         if (closed && line.points.Count < 4)
         {
             Log($"Line {line.Id} POINT COUNT < 4");
@@ -103,8 +103,8 @@ public sealed class DynamicLevelAnalyzer(LevelGenConfig levelGenConfig, bool ver
     /// <summary>Reports the first edge that has no length or isn't straight.</summary>
     public bool IsLineOrthogonal(ClosureLine line, bool closed)
     {
-        var edges = closed ? line.points.Count : line.points.Count - 1;
-        for (var i = 0; i < edges; i++)
+        int edges = closed ? line.points.Count : line.points.Count - 1;
+        for (int i = 0; i < edges; i++)
         {
             var edge = line.points[(i + 1) % line.points.Count] - line.points[i];
             if (edge != GridPoint.Zero && (edge.x == 0 || edge.y == 0))

@@ -28,7 +28,7 @@ public sealed class DynamicLevelAsset
         if (corners.Count == 0)
             return;
 
-        LevelMisc.ComputeBounds(corners, out var minX, out var minY, out var maxX, out var maxY);
+        LevelMisc.ComputeBounds(corners, out int minX, out int minY, out int maxX, out int maxY);
         (shape.gridWidth, shape.gridHeight) = (maxX - minX + 1, maxY - minY + 1);
         Move(new GridPoint(-minX, -minY));
     }
@@ -39,7 +39,7 @@ public sealed class DynamicLevelAsset
             return;
         foreach (var points in config.boardShape.closureLines.Select(line => line.points).Append(config.boardShape.validatedPts))
         {
-            for (var i = 0; i < points.Count; i++)
+            for (int i = 0; i < points.Count; i++)
                 points[i] += offset;
         }
     }
