@@ -39,8 +39,9 @@ public sealed class DotRenderer : Renderer
         var before = AreaOf(dots[index]);
         dots[index] = dot;
         var area = AreaOf(dot);
-        if (scale > 0)
-            box = box.IsEmpty ? area : RectangleF.Union(box, area);
+        // Hidden dots count as well: a kept image learns only once how far its dots reach.
+        var room = AreaOf(dot with { Scale = Math.Max(scale, 1) });
+        box = box.IsEmpty ? room : RectangleF.Union(box, room);
         NotePart(before.IsEmpty ? area : area.IsEmpty ? before : RectangleF.Union(before, area));
     }
 

@@ -62,6 +62,12 @@ public sealed class KeptLayerTests : DrawingTest
         Check("zoomed out");
         board.LocalPosition = new Vector3(1, 1, 0);
         Check("moved as a whole");
+        dots.Reset(2);
+        dots.Set(0, new Vector2(-4, -4), 1, Color.White);
+        dots.Set(1, new Vector2(3, 3), 0, Color.White);
+        Rest();
+        dots.Set(1, new Vector2(3, 3), 5, Color.White);
+        Check("hidden dot shown far from the others");
     }
 
     void Rest()
