@@ -1,5 +1,4 @@
 using Engine;
-using Pelko;
 
 namespace TQ;
 
@@ -15,7 +14,7 @@ public sealed class MessagePage : Component
             Packages.LoadResource<Template>("MessagePage").Instantiate();
     }
 
-    /// <summary>Waits for work without which the game can't go on. When it fails, the log files get the cause and the player the page.</summary>
+    /// <summary>Waits for work without which the game can't go on. When it fails, the log gets the cause and the player the page.</summary>
     public static async Task Guard(Task work)
     {
         try
@@ -24,12 +23,12 @@ public sealed class MessagePage : Component
         }
         catch (AssetException failure)
         {
-            Log.E(failure.Message, nameof(MessagePage));
+            LogKit.E(failure.Message);
             Show();
         }
         catch (Exception failure) when (failure is not OperationCanceledException)
         {
-            Log.E("The game can't go on", nameof(MessagePage), failure);
+            LogKit.Exception(failure);
             Show();
         }
     }

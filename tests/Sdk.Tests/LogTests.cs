@@ -26,12 +26,14 @@ public sealed class LogTests : IDisposable
         Log.Init("Other", 10_000, 7, 5, 5);
         SDK.Norvex.Logger.Log.D("from a plugin", "B");
         Log.E("failed", "C", new IOException("why"));
+        EngineLog.Warning("no sound");
 
         var lines = File.ReadAllLines(Path.Combine(OfflineLog.GetLogRootDir(), "pelkosdk.log"));
         Assert.Matches(@"^\d{4}-\d\d-\d\d \d\d:\d\d:\d\d\.\d{3} \[GAME\] \[ D \] \[A\] \[.*-\d+\] early$", lines[0]);
         Assert.EndsWith("from a plugin", lines[1]);
         Assert.Contains("[Test] [ E ] [C]", lines[2]);
         Assert.Equal("Exception: System.IO.IOException: why", lines[3]);
+        Assert.Matches(@"\[Test\] \[ W \] \[Engine\] .* no sound$", Assert.Single(lines[4..]));
         Assert.DoesNotContain(_console, line => line.Contains("from a plugin"));
     }
 

@@ -266,6 +266,8 @@ static class Victim
             return;
         using var game = new TestGame(folder);
         SdkStorage.Open();
+        SdkStorage.Flush();
+        AppProperty.Instance.ResetPendingSyncCount();
         for (var i = 0; i < 1000; i++)
             PelkoProperty.Instance.SetInt(PropertyKey.General("x"), i);
         SpinWait.SpinUntil(static () => AppProperty.Instance.GetPendingSyncCount() == 1000, TimeSpan.FromSeconds(20));

@@ -10,8 +10,11 @@ namespace Pelko;
 /// <param name="Sequence">Counts from 1 through the whole run.</param>
 public sealed record LogRecord(long Sequence, DateTime Time, int Level, string Tag, string Message);
 
-/// <summary>Formats log lines and hands each to the console, the recent records, the trackers and the log files.</summary>
-public sealed class SdkLog
+/// <summary>
+/// Formats log lines and hands each to the console, the recent records, the trackers and the log files. The files also get
+/// what the engine logs, since whoever starts the game from a window sees no console.
+/// </summary>
+public sealed class SdkLog : IDisposable
 {
     public const int MaxRecords = 2000;
 
@@ -19,6 +22,9 @@ public sealed class SdkLog
     public const int Silent = 65535;
 
     const string PersistentName = "pelkosdk";
+
+    [ThreadStatic]
+    static bool _isShowing;
 
     readonly ConcurrentQueue<LogRecord> _records = new();
     readonly ConcurrentQueue<string> _early = new();
@@ -55,6 +61,7 @@ public sealed class SdkLog
                 OfflineLog.LogMessage(PersistentName, line);
             _fileOpen = created;
         }
+        EngineLog.Written += KeepEngineLine;
     }
 
     public void Write(int level, string message, string tag, Exception? exception)
@@ -63,8 +70,7 @@ public sealed class SdkLog
             return;
         try
         {
-            var thread = Thread.CurrentThread;
-            var line = $"[{_appName}] [{LogLevel.LevelTags[level]}] [{tag}] [{thread.Name}-{thread.ManagedThreadId}] {message}";
+            var line = Format(level, message, tag);
             if (exception != null)
                 line += $"\nException: {exception}";
             if (level >= RuntimeLevel)
@@ -93,6 +99,14 @@ public sealed class SdkLog
     public IReadOnlyList<LogRecord> DumpRecords(string? filterTag) =>
         _records.Where(r => string.IsNullOrEmpty(filterTag) || r.Tag == filterTag).ToList();
 
+    public void Dispose() => EngineLog.Written -= KeepEngineLine;
+
+    string Format(int level, string message, string tag)
+    {
+        var thread = Thread.CurrentThread;
+        return $"[{_appName}] [{LogLevel.LevelTags[level]}] [{tag}] [{thread.Name}-{thread.ManagedThreadId}] {message}";
+    }
+
     void Show(int level, string tag, string message, string line)
     {
         if (Listening)
@@ -104,13 +118,21 @@ public sealed class SdkLog
             foreach (var tracker in _trackers)
                 Tell(tracker, record);
         }
-        EngineLog.Write(level switch
+        _isShowing = true;
+        try
         {
-            < LogLevel.Info => EngineLevel.Debug,
-            LogLevel.Info => EngineLevel.Info,
-            LogLevel.Warning => EngineLevel.Warning,
-            _ => EngineLevel.Error,
-        }, line);
+            EngineLog.Write(level switch
+            {
+                < LogLevel.Info => EngineLevel.Debug,
+                LogLevel.Info => EngineLevel.Info,
+                LogLevel.Warning => EngineLevel.Warning,
+                _ => EngineLevel.Error,
+            }, line);
+        }
+        finally
+        {
+            _isShowing = false;
+        }
     }
 
     static void Tell(Action<LogRecord> tracker, LogRecord record)
@@ -123,6 +145,14 @@ public sealed class SdkLog
         {
             EngineLog.Exception(failure, "Log tracker failed");
         }
+    }
+
+    void KeepEngineLine(EngineLevel engineLevel, string line)
+    {
+        // The engine counts the same levels from debug on.
+        int level = (int)engineLevel + LogLevel.Debug;
+        if (!_isShowing && level >= PersistentLevel)
+            Keep(Format(level, line, "Engine"));
     }
 
     void Keep(string line)
