@@ -56,7 +56,10 @@ public static class BoardShapes
         ? (place * 2 + 1) * pictureCells / (cells * 2)
         : pictureCells - 1 - Sample(cells - 1 - place, cells, pictureCells);
 
-    /// <summary>An outline is at least two cells wide, so the shape is the union of all boxes two rows high. Thinner parts fall away.</summary>
+    /// <summary>
+    /// An outline is at least two cells wide, so the shape is the union of all boxes two rows high. Thinner parts fall away,
+    /// and the board is cut down to the rest, so that it lies in the middle of the screen.
+    /// </summary>
     static BoardShapeConfig FromMask(bool[,] mask)
     {
         var (width, height) = (mask.GetLength(0), mask.GetLength(1));
@@ -73,6 +76,7 @@ public static class BoardShapes
                 start = x + 1;
             }
         }
+        new DynamicLevelAsset { config = { boardShape = shape } }.CompressCanvas();
         shape.Bake();
         return shape;
     }
