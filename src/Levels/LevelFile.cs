@@ -56,8 +56,8 @@ public static class LevelFile
         catch (JsonException fault)
         {
             level = null;
-            string path = fault.Path is null or "$" ? "$" : fault.Path["$.".Length..];
-            return LevelDeliveryDataValidationResult.Invalid(path, "not readable: " + WithoutPlace(fault.Message));
+            string? path = fault.Path?.TrimStart('$', '.');
+            return LevelDeliveryDataValidationResult.Invalid(string.IsNullOrEmpty(path) ? "$" : path, "not readable: " + WithoutPlace(fault.Message));
         }
     }
 
@@ -65,9 +65,8 @@ public static class LevelFile
     static string WithoutPlace(string message) => message.Split(" Path: ")[0];
 }
 
-/// <summary>Reads and writes levels and sequences without reflection: <c>LevelJson.Shared.LevelMapConfig</c>.</summary>
+/// <summary>Reads and writes levels and sequences without reflection: <c>LevelJson.Shared.SequenceJson</c>.</summary>
 [JsonSerializable(typeof(LevelConfig))]
-[JsonSerializable(typeof(LevelMapConfig))]
 [JsonSerializable(typeof(SequenceJson))]
 [JsonSourceGenerationOptions(IncludeFields = true)]
 public sealed partial class LevelJson : JsonSerializerContext

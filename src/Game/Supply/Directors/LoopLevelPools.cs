@@ -5,10 +5,6 @@ namespace QXGame;
 /// <summary>Draws loop levels by difficulty. None comes twice before all of its difficulty were drawn.</summary>
 public sealed class LoopLevelPools
 {
-    /// <summary>Difficulties in turn where the given ones name no level.</summary>
-    static readonly LevelDifficulty[] standardCycle =
-        [LevelDifficulty.Normal, LevelDifficulty.Normal, LevelDifficulty.Hard, LevelDifficulty.Normal, LevelDifficulty.SuperHard];
-
     readonly OrderedDictionary<LevelDifficulty, List<string>> _pools = [];
     readonly Dictionary<LevelDifficulty, HashSet<string>> _used = [];
     readonly Dictionary<string, LevelDifficulty> _difficulties = [];
@@ -37,7 +33,7 @@ public sealed class LoopLevelPools
     public bool Holds(string address) => _difficulties.ContainsKey(address);
 
     /// <summary>Draws the level for one place of an endless row.</summary>
-    /// <param name="cycle">The row's difficulties in turn. Those without a level are passed over.</param>
+    /// <param name="cycle">The row's difficulties in turn. Those without a level are passed over; when all are, the usual ones take their place.</param>
     /// <returns><see cref="Level.DefaultLoopId"/> when there is no loop level at all.</returns>
     public string Draw(int place, IReadOnlyList<LevelDifficulty> cycle)
     {
@@ -45,7 +41,7 @@ public sealed class LoopLevelPools
             return Level.DefaultLoopId;
         var playable = cycle.Where(_pools.ContainsKey).ToList();
         if (playable.Count == 0)
-            playable = [.. standardCycle.Where(_pools.ContainsKey)];
+            playable = [.. new MainGameConfig().looplevel_diff.Where(_pools.ContainsKey)];
         return Draw(playable[Math.Max(place, 0) % playable.Count]);
     }
 
