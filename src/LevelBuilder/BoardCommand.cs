@@ -15,6 +15,7 @@ static class BoardCommand
         string file = arguments.Option("to", "level.json");
         if (File.Exists(file))
             throw new UsageException($"{file} exists already.");
+        int id = Math.Max(1, arguments.Number("id", 1));
         int cells = Math.Clamp(arguments.Number("cells", 120), 16, 2000);
 
         var level = LevelMaker.Make(LevelRecipe.PlanOfSize(1, cells, LevelDifficulty.Normal, seed, shape));
@@ -23,6 +24,7 @@ static class BoardCommand
             Console.Error.WriteLine("No layout passes on this board.");
             return 1;
         }
+        level.levelId = id;
         LevelStore.Write(file, level);
         Console.WriteLine(AnalyseCommand.Report(level));
         return 0;

@@ -1,11 +1,10 @@
 using System.Globalization;
-using System.Text.Json;
 using Authoring;
 using Levels;
 
 namespace LevelBuilder;
 
-/// <summary>Checks every shipped level and sequence, and prints how the main line develops.</summary>
+/// <summary>Checks every level and sequence in the assets, and prints how the main line develops.</summary>
 static class CheckCommand
 {
     const int Row = 50;
@@ -14,10 +13,11 @@ static class CheckCommand
     {
         string assets = arguments.AssetsFolder();
         int done = 0;
-        var results = LevelSeries.Levels.AsParallel().AsOrdered().Select(entry =>
+        var levels = FindLevels(assets);
+        var results = levels.AsParallel().AsOrdered().Select(entry =>
         {
             var result = Check(assets, entry);
-            Progress.Show(Interlocked.Increment(ref done), LevelSeries.Levels.Count, "levels");
+            Progress.Show(Interlocked.Increment(ref done), levels.Count, "levels");
             return result;
         }).ToList();
 
@@ -25,12 +25,22 @@ static class CheckCommand
         faults.AddRange(results.Where(result => result.Level is not null)
             .GroupBy(result => LevelGate.Fingerprint(result.Level!)).Where(group => group.Count() > 1)
             .Select(group => $"{string.Join(", ", group.Select(result => result.Entry.Path))}: have the same arrows"));
-        faults.AddRange(LevelSeries.Orders.Select(order => CheckOrder(assets, order)).OfType<string>());
+        faults.AddRange(LevelSeries.Orders.SelectMany(order => CheckOrder(assets, order)));
 
         PrintCurve(results);
         faults.ForEach(Console.Error.WriteLine);
         Console.WriteLine($"{results.Count} levels, {LevelSeries.Orders.Count} sequences, {faults.Count} faults");
         return faults.Count == 0 ? 0 : 1;
+    }
+
+    /// <summary>The whole series, and after it the levels that somebody has put beside it.</summary>
+    static List<SeriesLevel> FindLevels(string assets)
+    {
+        assets = Path.GetFullPath(assets);
+        var known = LevelSeries.Levels.Select(level => Path.GetFullPath(level.Path, assets)).ToHashSet();
+        var folders = known.Select(Path.GetDirectoryName).OfType<string>().Distinct().Where(Directory.Exists);
+        var added = LevelPaths.Find(folders).Where(file => !known.Contains(file));
+        return [.. LevelSeries.Levels, .. added.Select(file => new SeriesLevel(Path.GetRelativePath(assets, file), 0, null))];
     }
 
     static CheckedLevel Check(string assets, SeriesLevel entry)
@@ -44,28 +54,20 @@ static class CheckCommand
         return new CheckedLevel(entry, level, LevelGate.FindFault(level, plan), LevelGate.CoverageOf(level, plan));
     }
 
-    static string? CheckOrder(string assets, SeriesOrder order)
+    static IEnumerable<string> CheckOrder(string assets, SeriesOrder order)
     {
-        string path = Path.Combine(assets, order.Path);
-        if (!File.Exists(path))
-            return $"{order.Path}: there is no such file";
-        try
-        {
-            var sequence = JsonSerializer.Deserialize(File.ReadAllBytes(path), LevelJson.Shared.SequenceJson);
-            var result = LevelDeliveryDataValidator.ValidateSequence(sequence, order.Sequence.name!, order.Sequence.levelFile!);
-            return result.IsValid ? null : $"{order.Path}: {result}";
-        }
-        catch (JsonException broken)
-        {
-            return $"{order.Path}: {broken.Message}";
-        }
+        var (sequence, fault) = LevelStore.ReadOrder(assets, order);
+        return sequence is null
+            ? [$"{order.Path}: {fault}"]
+            : sequence.levelIds!.Select(id => order.LevelPath.Replace("{id}", $"{id}"))
+                .Where(level => !File.Exists(Path.Combine(assets, level))).Select(level => $"{order.Path}: there is no {level}");
     }
 
     static void PrintCurve(List<CheckedLevel> results)
     {
         Console.WriteLine("levels    boards          arrows   free at start   mean depth   most   coverage");
         var main = results.Where(result => result.Level is not null && result.Entry.Path.Contains("/level_"));
-        foreach (var row in main.GroupBy(result => (result.Entry.Id - 1) / Row))
+        foreach (var row in main.GroupBy(result => (result.Level!.levelId - 1) / Row))
         {
             var levels = row.Select(result => result.Level!).ToList();
             var analyses = levels.ConvertAll(level => LevelAnalyzer.Measure(level));

@@ -1,10 +1,11 @@
 using System.Text;
+using System.Text.Json;
 using Authoring;
 using Levels;
 
 namespace LevelBuilder;
 
-/// <summary>Reads and writes level files. A file is replaced in one go, so that a stopped run leaves the old one whole.</summary>
+/// <summary>Reads and writes the files of levels and sequences. A file is replaced in one go, so that a stopped run leaves the old one whole.</summary>
 static class LevelStore
 {
     /// <summary>Far above the largest legal level.</summary>
@@ -20,6 +21,24 @@ static class LevelStore
             return (null, $"too large for a level: {file.Length} bytes");
         var result = LevelFile.Read(File.ReadAllBytes(path), null, LevelGate.Cats, out var level);
         return (level, result.ToString());
+    }
+
+    /// <returns>A valid sequence, or what is wrong with the file.</returns>
+    public static (SequenceJson? Sequence, string Fault) ReadOrder(string assets, SeriesOrder order)
+    {
+        string path = Path.Combine(assets, order.Path);
+        if (!File.Exists(path))
+            return (null, "there is no such file");
+        try
+        {
+            var sequence = JsonSerializer.Deserialize(File.ReadAllBytes(path), LevelJson.Shared.SequenceJson);
+            var result = LevelDeliveryDataValidator.ValidateSequence(sequence, order.Sequence.name!, order.Sequence.levelFile!);
+            return (result.IsValid ? sequence : null, result.ToString());
+        }
+        catch (JsonException broken)
+        {
+            return (null, broken.Message);
+        }
     }
 
     public static bool Write(string path, LevelConfig level) => WriteText(path, Format(level));

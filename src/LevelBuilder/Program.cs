@@ -2,9 +2,10 @@ using LevelBuilder;
 
 const string Help = """
     LevelBuilder series [--assets FOLDER] [--only TEXT]   makes every shipped level whose path contains the text
-    LevelBuilder board SHAPE SEED [--cells N] [--to FILE] makes one level; its shape is "rectangle", "heart", ...
+    LevelBuilder board SHAPE SEED [--cells N] [--id N] [--to FILE]
+                                                          makes one level; its shape is "rectangle", "heart", ...
     LevelBuilder analyse PATH...                          reports on level files, or on all below a folder
-    LevelBuilder check [--assets FOLDER]                  checks everything that is shipped
+    LevelBuilder check [--assets FOLDER]                  checks all levels and sequences in the assets
     LevelBuilder sheet FILE.svg PATH... [--columns N]     draws boards side by side
     """;
 

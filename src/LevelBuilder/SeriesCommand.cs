@@ -6,7 +6,7 @@ using Levels;
 
 namespace LevelBuilder;
 
-/// <summary>Makes the shipped levels and their sequences. Levels made by hand stay as they are.</summary>
+/// <summary>Makes the shipped levels and their sequences. Levels made by hand and sound sequences stay as they are.</summary>
 static class SeriesCommand
 {
     const string NoneFound = "without a layout that passes";
@@ -21,7 +21,7 @@ static class SeriesCommand
         RemakeCopies(plans, levels);
 
         var outcomes = wanted.Select((level, i) => Save(Path.Combine(assets, level.Path), levels[i], plans[i])).CountBy(outcome => outcome).ToDictionary();
-        foreach (var order in LevelSeries.Orders)
+        foreach (var order in LevelSeries.Orders.Where(order => LevelStore.ReadOrder(assets, order).Sequence is null))
             LevelStore.WriteText(Path.Combine(assets, order.Path), JsonSerializer.Serialize(order.Sequence, LevelJson.Shared.SequenceJson) + "\n");
 
         var summary = outcomes.Select(outcome => $"{outcome.Value} {outcome.Key}");

@@ -28,7 +28,7 @@ public class LevelSeriesTests
         Assert.Equal(0, CheckCommand.Run(new Arguments(["check", "--assets", assets])));
 
     [Fact]
-    public void A_file_is_replaced_only_by_a_better_level()
+    public void Files_are_replaced_only_by_better_ones()
     {
         string folder = Directory.CreateTempSubdirectory("levels").FullName;
         try
@@ -48,6 +48,12 @@ public class LevelSeriesTests
             LevelStore.Write(path, better);
             Assert.Equal(0, SeriesCommand.Run(run));
             Assert.Equal(LevelFile.Write(better), LevelFile.Write(LevelStore.Read(path).Level!));
+
+            string order = Path.Combine(folder, LevelSeries.Orders[0].Path);
+            string changed = File.ReadAllText(order).Replace("[1,2,", "[2,1,");
+            File.WriteAllText(order, changed);
+            Assert.Equal(0, SeriesCommand.Run(run));
+            Assert.Equal(changed, File.ReadAllText(order));
         }
         finally
         {

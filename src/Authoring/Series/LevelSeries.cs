@@ -9,7 +9,8 @@ public sealed record SeriesLevel(string Path, int Id, Func<LevelPlan>? Plan);
 
 /// <summary>An ordered list of level ids that the game plays through.</summary>
 /// <param name="Path">Its file, seen from the assets folder, with forward slashes.</param>
-public sealed record SeriesOrder(string Path, SequenceJson Sequence);
+/// <param name="LevelPath">The file of each of its levels, with {id} in place of the id.</param>
+public sealed record SeriesOrder(string Path, string LevelPath, SequenceJson Sequence);
 
 /// <summary>Everything that the game ships: the main line, the daily levels and the pools that follow the last level.</summary>
 public static class LevelSeries
@@ -24,6 +25,8 @@ public static class LevelSeries
     const string MainFolder = "QXGame/GamePlay";
     const string DailyFolder = "QXGame/Bundles/DailyLevels";
     const string LoopFolder = "QXGame/Bundles/LoopLevels";
+    const string MainLevelPath = MainFolder + "/Levels/level_{id}.json";
+    const string DailyLevelPath = DailyFolder + "/daily_level_{id}.json";
 
     static readonly (LevelDifficulty Difficulty, int Count)[] pools =
         [(LevelDifficulty.Normal, 40), (LevelDifficulty.Hard, 20), (LevelDifficulty.SuperHard, 20)];
@@ -33,12 +36,12 @@ public static class LevelSeries
 
     public static IReadOnlyList<SeriesOrder> Orders { get; } =
     [
-        new($"{MainFolder}/LevelMapSetting.json", MakeOrder("LevelMapSetting", "main/level/{id}.json", MainLevels)),
-        new($"{DailyFolder}/DailyLevelMapSetting.json", MakeOrder("DailyLevelMapSetting", "daily/level/{id}.json", DailyLevels)),
+        new($"{MainFolder}/LevelMapSetting.json", MainLevelPath, MakeOrder("LevelMapSetting", "main/level/{id}.json", MainLevels)),
+        new($"{DailyFolder}/DailyLevelMapSetting.json", DailyLevelPath, MakeOrder("DailyLevelMapSetting", "daily/level/{id}.json", DailyLevels)),
     ];
 
     static SeriesLevel MainLevel(int number) =>
-        new($"{MainFolder}/Levels/level_{number}.json", number, number <= HandMadeLevels ? null : () => PlanMain(number));
+        new(MainLevelPath.Replace("{id}", $"{number}"), number, number <= HandMadeLevels ? null : () => PlanMain(number));
 
     static LevelPlan PlanMain(int number)
     {
@@ -52,7 +55,7 @@ public static class LevelSeries
     }
 
     /// <summary>A day's level doesn't depend on how far the player is, so easy and hard days take turns.</summary>
-    static SeriesLevel DailyLevel(int number) => new($"{DailyFolder}/daily_level_{number}.json", number, () =>
+    static SeriesLevel DailyLevel(int number) => new(DailyLevelPath.Replace("{id}", $"{number}"), number, () =>
     {
         int grade = 40 + number * 37 % 121;
         int seed = 10_000_000 + number * 10_000;
