@@ -138,6 +138,17 @@ public sealed class InGameTests : IDisposable
     }
 
     [Fact]
+    public void TrappedCatIsSeenBeforeTheBannerOfItsHardLevel()
+    {
+        player.WaitForBoard();
+        MainLineDirector.Instance.PlayLevelByIndex(62);
+        player.Until(static () => LevelWorld.Instance.LevelSprites.Sprites.Count > 0, "there is a cat");
+        for (; LevelWorld.Instance.IsLevelSwitching; player.Step())
+            Assert.Null(Player.Find("LevelDifficultyEffectPopup"));
+        player.See("LevelDifficultyEffectPopup", 0.1);
+    }
+
+    [Fact]
     public void SecondFlashTakesItsFullTime()
     {
         player.WaitForBoard();

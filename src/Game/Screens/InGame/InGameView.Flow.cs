@@ -12,6 +12,9 @@ public sealed partial class InGameView
 
     CancellationTokenSource? _enterTutorialToken;
 
+    /// <summary>Trapped cats have their scene first, and the banner of a hard level comes after it.</summary>
+    bool _bannerWaits;
+
     /// <summary>The view is new or has left with the last level. When a lost level begins again it is in its place and stays there.</summary>
     bool IsOut => _animator.Current is "" or "LevelExit";
 
@@ -57,12 +60,21 @@ public sealed partial class InGameView
         bool isDelayed = LevelContext.Instance is { Framing.HasPhase2: true };
         if (IsOut)
             _animator.Play(isDelayed ? "LevelDelayEnter" : "LevelEnter");
-        ShowDifficultyBanner();
+        _bannerWaits = LevelContext.Instance is { LevelConfig.IsSaving: true };
+        if (!_bannerWaits)
+            ShowDifficultyBanner();
         ShowTutorialAfter(isDelayed ? DelayedEnterTime : EnterTime);
+    }
+
+    void OnLevelReadyToPlay()
+    {
+        if (_bannerWaits)
+            ShowDifficultyBanner();
     }
 
     void ShowDifficultyBanner()
     {
+        _bannerWaits = false;
         int banner = _viewParams.difficulty - 1;
         if (GlobalSettings.Instance.UISetting.levelDifficultyPops is { } banners && banner >= 0 && banner < banners.Length)
             App.UI.OpenSync<LevelDifficultyEffectPopup>(banners[banner]);

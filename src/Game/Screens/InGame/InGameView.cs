@@ -101,6 +101,7 @@ public sealed partial class InGameView : QxUIView
         base.AddEvent();
         var bus = App.Event;
         bus.AddEvent<QxEventLevelStartedParam>(GameEvent.LevelStarted, OnLevelStarted, this);
+        bus.AddEvent(GameEvent.LevelReadyToPlay, OnLevelReadyToPlay, this);
         bus.AddEvent<int>(GameEvent.LevelFinished, OnLevelFinished, this);
         bus.AddEvent<QxEventLevelCompletedParam>(GameEvent.PlayLevelSuccess, ShowLevelSuccessPopup, this);
         bus.AddEvent(GameEvent.LevelFailed, OnLevelFailed, this);
