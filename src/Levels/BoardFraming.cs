@@ -55,6 +55,8 @@ public sealed class BoardFraming
     /// <summary>The board's cells and one cell around them.</summary>
     public RectangleF BoardRect { get; }
 
+    public Vector2 BoardCentre => new(BoardRect.X + BoardRect.Width / 2, BoardRect.Y + BoardRect.Height / 2);
+
     /// <summary>The square that an arrow must have left to be gone.</summary>
     public RectangleF BoardOutRect { get; }
 
@@ -98,7 +100,7 @@ public sealed class BoardFraming
     {
         var view = _screen.View;
         float max = _settings.MaxGridScaler;
-        EnterAnimFocusPos = new Vector2(BoardRect.X + BoardRect.Width / 2, BoardRect.Y + BoardRect.Height / 2);
+        EnterAnimFocusPos = BoardCentre;
 
         if (Math.Min(view.X - BoardRect.Width * max, view.Y - BoardRect.Height * max) / 2 >= _settings.Gap)
         {
@@ -145,7 +147,6 @@ public sealed class BoardFraming
     RectangleF GetOuterSquare()
     {
         float half = _settings.GridSize * _screen.Height / (_screen.Density * MinGridScaler * _settings.CameraSizeMinLimit);
-        float centerX = BoardRect.X + BoardRect.Width / 2, centerY = BoardRect.Y + BoardRect.Height / 2;
-        return new RectangleF(centerX - half, centerY - half, 2 * half, 2 * half);
+        return new RectangleF(BoardCentre.X - half, BoardCentre.Y - half, 2 * half, 2 * half);
     }
 }

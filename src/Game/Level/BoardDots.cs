@@ -39,9 +39,9 @@ public sealed class BoardDots(DotRenderer resting, DotRenderer flashing)
         var board = context.BoardData;
         _width = board.GridWidth;
         _plane = context.Plane;
-        var area = context.Framing.BoardRect;
-        _middle = new Vector2(area.X + area.Width / 2, area.Y + area.Height / 2);
-        _halfSide = Math.Max(area.Width, area.Height) / 2;
+        var framing = context.Framing;
+        _middle = framing.BoardCentre;
+        _halfSide = Math.Max(framing.BoardRect.Width, framing.BoardRect.Height) / 2;
         _dots = new Dot[board.GridWidth * board.GridHeight];
         _flashBegins = new double[_dots.Length];
         Array.Fill(_flashBegins, Never);

@@ -17,7 +17,7 @@ public sealed partial class LevelCamera
     public void FocusView(bool playEnter, Action? enterDone)
     {
         var framing = Framing;
-        Place = CentreOf(framing.BoardRect) + new Vector2(0, _cameraPosOffsetY);
+        Place = framing.BoardCentre + new Vector2(0, _cameraPosOffsetY);
         bool isGrowing = framing.HasPhase2 || framing.EnterAnimGridScale < framing.MinGridScaler;
         if (playEnter && isGrowing)
         {
@@ -41,14 +41,17 @@ public sealed partial class LevelCamera
     }
 
     /// <summary>Shows the whole board for the level's ending.</summary>
-    public void PlayEnding() => FocusTo(CentreOf(Framing.BoardRect), Framing.EndAnimGridScale, Setting.endingCameraAnimDuration);
+    public void PlayEnding() => FocusTo(Framing.BoardCentre, Framing.EndAnimGridScale, Setting.endingCameraAnimDuration);
 
-    /// <summary>Goes to the hinted arrow, without leaving the player's range of scales or showing more emptiness than needed.</summary>
-    public void PlayHint(Vector2 centerPos, Action? onComplete)
+    /// <summary>Goes to the hinted arrow.</summary>
+    public void PlayHint(Vector2 centerPos, Action? onComplete) => PointAt(centerPos, Operation.HintGridScaler, onComplete);
+
+    /// <summary>Brings a point of the board into sight, without leaving the player's range of scales or showing more emptiness than needed.</summary>
+    public void PointAt(Vector2 point, float gridScale, Action? onComplete = null)
     {
-        float scale = Math.Clamp(Operation.HintGridScaler, Framing.MinGridScaler, Framing.MaxGridScaler);
+        float scale = Math.Clamp(gridScale, Framing.MinGridScaler, Framing.MaxGridScaler);
         var view = new Vector2(_safeViewRect.Width, _safeViewRect.Height) * (_currentGridScale / scale);
-        FocusTo(KeepOnBoard(centerPos, view), scale, Setting.hintAnimDuration, onComplete);
+        FocusTo(KeepOnBoard(point, view), scale, Setting.hintAnimDuration, onComplete);
     }
 
     public void ShakeWhenFailed() => Node.Shake(ShakeSeconds, 1);
@@ -57,7 +60,7 @@ public sealed partial class LevelCamera
     public Texture TakeScreenShot()
     {
         var board = Framing.BoardRect;
-        screenShotCamera.Node.Position = new Vector3(CentreOf(board), levCamera.Node.Position.Z);
+        screenShotCamera.Node.Position = new Vector3(Framing.BoardCentre, levCamera.Node.Position.Z);
         screenShotCamera.Size = board.Height / 2;
         return screenShotCamera.Render((int)MathF.Ceiling(board.Width * screenShotRtSize / board.Height), screenShotRtSize);
     }
@@ -108,6 +111,6 @@ public sealed partial class LevelCamera
     {
         var board = Framing.BoardRect;
         var slack = Vector2.Max(new Vector2(board.Width, board.Height) - view, Vector2.Zero) / 2;
-        return Vector2.Clamp(centre, CentreOf(board) - slack, CentreOf(board) + slack);
+        return Vector2.Clamp(centre, Framing.BoardCentre - slack, Framing.BoardCentre + slack);
     }
 }

@@ -99,7 +99,7 @@ public sealed partial class LevelCamera
     {
         if (HasAnimation || _touchState == TouchState.Drag || _velocity.LengthSquared() > moveStopThreshold)
             return;
-        var (view, board) = (_safeViewRect, Framing.BoardRect);
+        var view = _safeViewRect;
         var (filled, limit) = MeasureBoard(Place);
         var lack = Vector2.Max(limit - filled, Vector2.Zero) * new Vector2(view.Width, view.Height);
         if (lack.LengthSquared() < LeastReturn * LeastReturn && _moveSpringVelocity.LengthSquared() < moveStopThreshold)
@@ -107,7 +107,7 @@ public sealed partial class LevelCamera
             _moveSpringVelocity = Vector2.Zero;
             return;
         }
-        var side = CentreOf(board) - CentreOf(view);
+        var side = Framing.BoardCentre - new Vector2(view.X + view.Width / 2, view.Y + view.Height / 2);
         var target = Place + new Vector2(MathF.CopySign(lack.X, side.X), MathF.CopySign(lack.Y, side.Y));
         MoveBy(Damping.Step(Place, target, ref _moveSpringVelocity, Math.Max(1 / moveBackSpeed, LeastReturnTime), seconds) - Place);
         TellViewChanged();
@@ -125,6 +125,4 @@ public sealed partial class LevelCamera
         var (view, board) = (GetSafeViewRect(place), Framing.BoardRect);
         return (CalcBoardOccupyRatio(view, board), GetBoardOccupyLimit(board, view));
     }
-
-    static Vector2 CentreOf(RectangleF area) => new(area.X + area.Width / 2, area.Y + area.Height / 2);
 }

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Levels;
 using TQ;
 
@@ -74,17 +73,10 @@ public sealed class LevelCameraAutoTracker
     static void AutoTrack()
     {
         var (world, context) = (LevelWorld.Instance, LevelContext.Instance!);
-        var (centre, scale) = (Vector2.Zero, 0f);
         if (context.RemainingSegments.Count == 1 && world.TryGetSegmentWorldPos(context.RemainingSegments.First(), out var last))
-        {
-            (centre, scale) = (last, GlobalSettings.Instance.OperationSetting.ConstMaxGridScaler);
-        }
+            world.LevelCamera.PointAt(last, context.Framing.MaxGridScaler);
         else
-        {
-            var board = context.Framing.BoardRect;
-            (centre, scale) = (new Vector2(board.X + board.Width / 2, board.Y + board.Height / 2), context.Framing.MinGridScaler);
-        }
-        world.LevelCamera.FocusTo(centre, scale, GlobalSettings.Instance.LevelSetting.hintAnimDuration);
+            world.LevelCamera.PointAt(context.Framing.BoardCentre, context.Framing.MinGridScaler);
         App.Event.DispatchEvent(GameEvent.CameraAutoTrack);
     }
 }
