@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine;
 using Levels;
 using QXGame;
 using TQ;
@@ -145,6 +146,36 @@ public sealed class WorldTests : IDisposable
             Assert.Equal(Math.Min(hints, free), hinted.Length);
             Assert.All(hinted, arrow => Assert.True(Context.IsSegmentRemovable(arrow.Id) && arrow.IsOnSight()));
         }
+    }
+
+    [Fact]
+    public void HintLeavesWithItsArrow()
+    {
+        Ask(new Level(60), null);
+        Answers("a level");
+        foreach (double wait in new[] { 0.2, 0.8 })
+        {
+            World.PlayRemovableHint();
+            player.Wait(wait);
+            Assert.Equal(wait > 0.5, World.LevelSegments.GhostSegment.Node.Active);
+            App.Event.DispatchEvent(GameEvent.SegmenClick, World.LevelSegments.Segments.Values.First(static arrow => arrow.IsHinted).Id);
+            player.Wait(0.7);
+            Assert.False(World.LevelSegments.GhostSegment.Node.Active);
+        }
+    }
+
+    [Fact]
+    public void LatePictureDoesNotCoverWhatWasChosenAfterIt()
+    {
+        var file = Path.Combine(player.Folder, "picture.png");
+        player.SavePicture(file);
+        World.LevelBackground.ApplyTextureFromPath(file);
+        World.LevelBackground.ApplyColor(Color.White);
+        Thread.Sleep(200);
+        player.Wait(0.1);
+        Assert.Null(Player.Find("board/picture"));
+        World.LevelBackground.ApplyTextureFromPath(file);
+        player.See("board/picture");
     }
 
     void Tell(string what) => told.Add(World.IsLevelSwitching ? $"{what} switching" : what);

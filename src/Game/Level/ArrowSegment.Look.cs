@@ -71,11 +71,18 @@ public sealed partial class ArrowSegment
             view.SetHeadAndLineColor(GetHeadColor(), GetLineColor());
     }
 
-    public void ApplyPressedStyle() => SetStyle(Theme.GetHintColor(), Setting.errorSegmentHeadScale, Setting.errorSegmentLineScale);
+    /// <summary>Lights up while a finger holds it.</summary>
+    public void BePressed()
+    {
+        ClearTween();
+        ApplyPressedStyle();
+    }
 
-    public void SetBlockedColorAndWidth() => SetStyle(Theme.GetBlockedColor(), Setting.errorSegmentHeadScale, Setting.errorSegmentLineScale);
+    void ApplyPressedStyle() => SetStyle(Theme.GetHintColor(), Setting.errorSegmentHeadScale, Setting.errorSegmentLineScale);
 
-    public void ApplyHintedStyle() => SetStyle(Theme.GetHintColor(), Setting.hintSegmentHeadScale, Setting.hintSegmentLineScale);
+    void SetBlockedColorAndWidth() => SetStyle(Theme.GetBlockedColor(), Setting.errorSegmentHeadScale, Setting.errorSegmentLineScale);
+
+    void ApplyHintedStyle() => SetStyle(Theme.GetHintColor(), Setting.hintSegmentHeadScale, Setting.hintSegmentLineScale);
 
     public void BeHinted()
     {
@@ -83,8 +90,12 @@ public sealed partial class ArrowSegment
         ApplyHintedStyle();
     }
 
-    /// <summary>Starts the ghost that points the player at this arrow.</summary>
-    public void PlayHintAni() => _segments.GhostSegment.Play(view.HeadScale, view.LineWidth, _path.Points, Theme.GetHintColor());
+    /// <summary>Starts the ghost that points the player at this arrow, unless it has left since it was hinted.</summary>
+    public void PlayHintAni()
+    {
+        if (IsHinted && State == SegmentState.Idle)
+            _segments.GhostSegment.Play(view, _path.Points, Theme.GetHintColor());
+    }
 
     /// <summary>Flashes because it has stopped another arrow. Only one that lies there untouched does.</summary>
     public void PlayBlockOtherEffect()
@@ -106,8 +117,11 @@ public sealed partial class ArrowSegment
         return false;
     }
 
-    public string GetDebugInfo() => string.Join('\n',
-        $"SegId: {Id}", $"Dir: {_segmentConfig?.Direction}", $"MoveDist: {_moveDist}", $"State: {State}", $"Removable: {_removable}");
+    public string GetDebugInfo()
+    {
+        string info = $"SegId: {Id}\nDir: {_segmentConfig?.Direction}\nMoveDist: {_moveDist}\nState: {State}\nRemovable: {_removable}";
+        return State == SegmentState.MovingForward ? $"{info}\nendPos: {_path.GetTail(_moveDist)}\nTailDisappear: {IsTailGone()}" : info;
+    }
 
     bool IsBlocked => LevelContext.Instance?.IsSegmentBlocked(Id) ?? false;
 
@@ -146,10 +160,9 @@ public sealed partial class ArrowSegment
     /// <summary>Arrows sprout in a wave that runs outwards from the middle of the board.</summary>
     float GetGrowDelay()
     {
-        var board = LevelContext.Instance!.Framing.BoardRect;
-        var half = new Vector2(board.Width, board.Height) / 2;
-        var tail = _path.Points[^1] - new Vector2(board.X, board.Y) - half;
-        return GrowWaveSeconds * tail.Length() / half.Length();
+        var framing = LevelContext.Instance!.Framing;
+        float way = Vector2.Distance(_path.Points[^1], framing.BoardCentre);
+        return GrowWaveSeconds * way / (new Vector2(framing.BoardRect.Width, framing.BoardRect.Height) / 2).Length();
     }
 
     void ShowGrown(float time)

@@ -119,6 +119,7 @@ public sealed partial class ArrowSegment : Component
 
     void LeaveRules(LevelContext context)
     {
+        _segments.GhostSegment.StopOver(view);
         LevelWorld.Instance.GridBoard.ShowAllHintLine(false);
         Notice.Send(GameEvent.UpdateInGameHashState, false);
         Notice.Send(GameEvent.LevelSegmentSuccessEscapeStarted, context.Combo);
@@ -134,7 +135,7 @@ public sealed partial class ArrowSegment : Component
         Draw();
         if (isBlocked)
             Block();
-        else if (_removable && IsTailGone())
+        else if (IsTailGone())
             Disappear();
     }
 
@@ -219,6 +220,8 @@ public sealed partial class ArrowSegment : Component
 
     bool IsTailGone()
     {
+        if (!_removable)
+            return false;
         var tail = _path.GetTail(_tailMoveDist);
         return !LevelContext.Instance!.Framing.BoardOutRect.Contains(tail.X, tail.Y);
     }

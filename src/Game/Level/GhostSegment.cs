@@ -11,14 +11,15 @@ public sealed class GhostSegment : Component
     public float ghostAlphaStart = 1;
     public float ghostAlphaEnd;
 
+    ArrowSegmentView? _arrow;
     float _headScale, _lineWidth;
 
     /// <summary>Begins anew, also while it still points at another arrow.</summary>
-    /// <param name="points">Head first, in the world.</param>
-    public void Play(float headScale, float lineWidth, ReadOnlySpan<Vector2> points, Color color)
+    /// <param name="points">The arrow's, head first, in the world.</param>
+    public void Play(ArrowSegmentView arrow, ReadOnlySpan<Vector2> points, Color color)
     {
         Stop();
-        (_headScale, _lineWidth) = (headScale, lineWidth);
+        (_arrow, _headScale, _lineWidth) = (arrow, arrow.HeadScale, arrow.LineWidth);
         view.SetPoints(points);
         view.SetColor(color.WithAlpha(1));
         Node.Active = true;
@@ -26,6 +27,13 @@ public sealed class GhostSegment : Component
         float duration = GlobalSettings.Instance.LevelSetting.levelLineHintParma.duration;
         Tween.Run(this, 0, 1, duration, static (ghost, part) => ghost.Show(part)).Ease(Ease.Linear).Loop(2).OnComplete(Clear);
         Tween.Wait(this, duration, VibrationKit.Double);
+    }
+
+    /// <summary>Ends the pointing if it is at this arrow, which is about to leave.</summary>
+    public void StopOver(ArrowSegmentView arrow)
+    {
+        if (_arrow == arrow)
+            Stop();
     }
 
     public void Stop()
@@ -36,6 +44,7 @@ public sealed class GhostSegment : Component
 
     void Clear()
     {
+        _arrow = null;
         view.Clear();
         Node.Active = false;
     }

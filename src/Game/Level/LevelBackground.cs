@@ -9,6 +9,8 @@ public sealed class LevelBackground : Component
 
     public Camera levelCamera = null!;
 
+    /// <summary>Grows with every change, so that a picture which comes too late is dropped.</summary>
+    int _changes;
     Texture? _fileTexture;
     SpriteRenderer? _picture;
 
@@ -21,12 +23,12 @@ public sealed class LevelBackground : Component
     /// <summary>Shows a picture file once it is read. One that can't be read is logged and changes nothing.</summary>
     public void ApplyTextureFromPath(string filePath)
     {
-        Show().Forget();
+        Show(++_changes).Forget();
 
-        async Task Show()
+        async Task Show(int change)
         {
             var texture = await Texture.Load(filePath);
-            if (!this.IsAlive())
+            if (change != _changes)
             {
                 texture.Dispose();
                 return;
@@ -49,6 +51,7 @@ public sealed class LevelBackground : Component
     /// <summary>Takes the picture away.</summary>
     public void CleanUp()
     {
+        _changes++;
         _picture?.Node.Destroy();
         _picture = null;
         _fileTexture?.Dispose();

@@ -7,7 +7,6 @@ namespace QXGame;
 /// <summary>The arrows on the board, the pool they come from, and their answers to touches.</summary>
 public sealed class LevelSegments : Component
 {
-    const string ScreenShotLayer = "ScreenShot";
     const int CheatPause = 100;
 
     /// <summary>The arrow that all others are copies of.</summary>
@@ -135,7 +134,7 @@ public sealed class LevelSegments : Component
         foreach (var config in LevelContext.Instance!.LevelConfig.initialSegments.Where(static config => config.IsValid()))
         {
             var segment = Spawn(config);
-            segment.Node.SetLayer(ScreenShotLayer);
+            segment.Node.SetLayer(LevelLayers.ScreenShot);
             segment.Display(false);
             _screenShot.Add(segment);
             if (_screenShot.Count % perFrame == 0)
@@ -185,7 +184,7 @@ public sealed class LevelSegments : Component
         if (!CanPlay || !Segments.TryGetValue(id, out var segment))
             return;
         _pressedSeg = id;
-        segment.ApplyPressedStyle();
+        segment.BePressed();
         LevelWorld.Instance.ShowHintLine(id, true);
         App.Event.DispatchEvent(GameEvent.SegmentBePressed);
         VibrationKit.Medium();

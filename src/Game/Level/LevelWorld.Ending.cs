@@ -102,7 +102,7 @@ public sealed partial class LevelWorld
         if (LevelContext.Instance is not { } context)
             return;
         context.AddLife();
-        App.Event.DispatchEvent(GameEvent.LevelRevive, context.LevelIndex);
-        App.Event.DispatchEvent(GameEvent.LevelContinuePlay);
+        Notice.Send(GameEvent.LevelRevive, context.LevelIndex);
+        Notice.Send(GameEvent.LevelContinuePlay);
     }
 }
