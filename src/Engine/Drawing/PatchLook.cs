@@ -6,7 +6,7 @@ namespace Engine;
 /// <summary>A patch file's content, by its own names.</summary>
 sealed record PatchLook(
     float[]? size = null, Color fill = default, [property: JsonConverter(typeof(CornerRadii))] float[]? radius = null,
-    PatchShadow? shadow = null, PatchStroke? stroke = null, PatchStitch? stitch = null, PatchLight? light = null);
+    string? outline = null, PatchShadow? shadow = null, PatchStroke? stroke = null, PatchStitch? stitch = null, PatchLight? light = null);
 
 sealed record PatchShadow(float down, float sigma, Color color);
 

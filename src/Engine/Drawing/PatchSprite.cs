@@ -15,23 +15,30 @@ namespace Engine;
 ///   "fill": "#FFFFFF",
 ///   "radius": 64,                                                   or [top left, top right, bottom right, bottom left];
 ///                                                                   large ones make circles and pills
+///   "outline": "M0 0 L900 0 L450 778 Z",                            another shape for shadow and fill, as SVG path data in a box of the size
 ///   "shadow": { "down": 18, "sigma": 24, "color": "#8C120C0E" },
 ///   "stroke": { "line": 4, "inset": 2, "color": "#FFFFFF" },
 ///   "stitch": { "line": 4, "dash": 14, "gap": 12, "inset": 18, "color": "#75626B", "flat": false },
 ///   "light": { "shadow": "#476B5548", "stroke": ..., "stitch": "#CDBDA8" }     colours in place of the above on a light fill
 /// }
 /// </code>
-/// The image's colour multiplies the fill; without a fill it multiplies stroke and stitch. Its alpha fades everything.
+/// The image's colour multiplies the fill; without a fill it multiplies all the rest. Its alpha fades everything.
 /// </remarks>
 sealed class PatchSprite : Sprite
 {
     const float LightFrom = 0.8f;
 
     readonly PatchLook look;
+    readonly SKPath? shape;
     readonly SKPaint paint = new() { IsAntialias = true };
 
     /// <exception cref="AssetException">Names the line and what is wrong there.</exception>
-    public PatchSprite(string json, string file) => look = (PatchLook)Json.ReadSettings(json, typeof(PatchLook), file);
+    public PatchSprite(string json, string file)
+    {
+        look = (PatchLook)Json.ReadSettings(json, typeof(PatchLook), file);
+        if (look.outline is not null)
+            shape = SKPath.ParseSvgPathData(look.outline) ?? throw new AssetException($"{file}: the outline is no SVG path data");
+    }
 
     public override Vector2 Size => look.size is [var width, var height] ? new Vector2(width, height) : new Vector2(100, 100);
 
@@ -46,10 +53,8 @@ sealed class PatchSprite : Sprite
             PaintShadow(canvas, target, shadow, (light?.shadow ?? shadow.color) * threads);
         if (fill.A > 0)
         {
-            paint.Style = SKPaintStyle.Fill;
             paint.Color = fill.ToSkia();
-            using var outline = Outline(target, 0);
-            canvas.DrawRoundRect(outline, paint);
+            PaintShape(canvas, target);
         }
         if (look.stroke is { } stroke)
             PaintStroke(canvas, target, stroke, (light?.stroke ?? stroke.color) * threads);
@@ -61,12 +66,26 @@ sealed class PatchSprite : Sprite
     {
         using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, shadow.sigma);
         target.Offset(0, shadow.down);
-        using var outline = Outline(target, 0);
-        paint.Style = SKPaintStyle.Fill;
         paint.Color = color.ToSkia();
         paint.MaskFilter = blur;
-        canvas.DrawRoundRect(outline, paint);
+        PaintShape(canvas, target);
         paint.MaskFilter = null;
+    }
+
+    void PaintShape(SKCanvas canvas, SKRect target)
+    {
+        paint.Style = SKPaintStyle.Fill;
+        if (shape is null)
+        {
+            using var outline = Outline(target, 0);
+            canvas.DrawRoundRect(outline, paint);
+            return;
+        }
+        canvas.Save();
+        canvas.Translate(target.Left, target.Top);
+        canvas.Scale(target.Width / Size.X, target.Height / Size.Y);
+        canvas.DrawPath(shape, paint);
+        canvas.Restore();
     }
 
     void PaintStroke(SKCanvas canvas, SKRect target, PatchStroke stroke, Color color)

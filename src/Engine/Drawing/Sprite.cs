@@ -12,6 +12,9 @@ public abstract class Sprite
     const int MostKept = 24, MostAsked = 96;
     const float LargestKept = 3_000_000;
 
+    /// <summary>Frames that a size must last before it gets an image of its own, when another one can stand in.</summary>
+    const int FramesToRest = 3;
+
     /// <summary>How much an image may be stretched or shrunk while the size changes.</summary>
     const float MostStretch = 1.15f;
 
@@ -25,7 +28,9 @@ public abstract class Sprite
     }
 
     readonly Dictionary<Look, SKImage> kept = [];
-    readonly HashSet<Look> asked = [];
+
+    /// <summary>The sizes that were wanted, with the first and last frame of the latest unbroken run.</summary>
+    readonly Dictionary<Look, (long First, long Last)> asked = [];
     readonly SKPaint imagePaint = new();
 
     /// <summary>The size it was drawn for, in units.</summary>
@@ -63,8 +68,8 @@ public abstract class Sprite
         var look = new Look((int)MathF.Round(pixels.Width), (int)MathF.Round(pixels.Height), tint.WithAlpha(1).ToSkia());
         if (!kept.TryGetValue(look, out var image))
         {
-            bool isNew = asked.Add(look);
-            if (isNew && TryDrawNear(canvas, pixels, look, tint.A))
+            bool isNew = Ask(look, out bool rests);
+            if (!rests && TryDrawNear(canvas, pixels, look, tint.A))
                 return;
             if (isNew && kept.Count > 0)
             {
@@ -75,6 +80,19 @@ public abstract class Sprite
         }
         float margin = (image.Width - look.Width) / 2;
         Draw(canvas, image, SKRect.Create(MathF.Round(pixels.Left) - margin, MathF.Round(pixels.Top) - margin, image.Width, image.Height), SKFilterMode.Nearest, tint.A);
+    }
+
+    /// <summary>Notes that a size is wanted, and tells whether it has been in every frame for a while.</summary>
+    /// <returns>Whether it was wanted for the first time.</returns>
+    bool Ask(Look look, out bool rests)
+    {
+        long frame = Stage.Exists ? Stage.Current.Time.Frame : 0;
+        bool isNew = !asked.TryGetValue(look, out var wanted);
+        if (isNew || frame > wanted.Last + 1)
+            wanted = (frame, frame);
+        asked[look] = (wanted.First, frame);
+        rests = !isNew && (frame - wanted.First >= FramesToRest || !Stage.Exists);
+        return isNew;
     }
 
     /// <summary>Paints the drawing itself.</summary>

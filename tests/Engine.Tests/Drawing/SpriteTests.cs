@@ -48,6 +48,15 @@ public sealed class SpriteTests : DrawingTest
         Assert.InRange(CountStitches(light, SKColors.Lime), 6, 9);
     }
 
+    [Fact]
+    public void PatchesMayHaveAnyOutline()
+    {
+        var flag = Read("flag.json", """{ "size": [100, 50], "fill": "#FFFFFF", "outline": "M0 0 L100 0 L0 50 Z" }""");
+        using var picture = Draw(flag, SKRect.Create(0, 0, 200, 100), "#FF0000");
+        Assert.Equal((SKColors.Red, 0), (picture.GetPixel(20, 20), picture.GetPixel(180, 80).Alpha));
+        Assert.Contains("flag.json", Assert.Throws<AssetException>(() => Read("flag.json", """{ "outline": "round" }""")).Message);
+    }
+
     [Theory]
     [InlineData("{ \"fill\": \"white\" }", "(1,.*#RRGGBB")]
     [InlineData("{\n \"radios\": 3 }", "(2,.*radios")]
