@@ -34,7 +34,7 @@ public class BootTests : TestApp
     public void A_broken_file_is_told_to_the_player_and_the_next_start_works(string file, string? content, string cause)
     {
         string path = Path.Combine(Home, "assets", file);
-        var whole = File.Exists(path) ? File.ReadAllBytes(path) : null;
+        byte[]? whole = File.Exists(path) ? File.ReadAllBytes(path) : null;
         if (content is null)
             File.Delete(path);
         else

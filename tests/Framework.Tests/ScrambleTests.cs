@@ -15,7 +15,7 @@ public class ScrambleTests : IDisposable
     public void The_first_quarter_takes_the_head_key(int length, int head)
     {
         File.WriteAllBytes(file, new byte[length]);
-        var scrambled = EncryptoHTXOR.Encrypt(file, 1, 2)!;
+        byte[] scrambled = EncryptoHTXOR.Encrypt(file, 1, 2)!;
         Assert.Equal([.. Enumerable.Repeat((byte)1, head), .. Enumerable.Repeat((byte)2, length - head)], scrambled);
     }
 
@@ -23,7 +23,7 @@ public class ScrambleTests : IDisposable
     public void What_is_scrambled_for_shipping_is_read_back()
     {
         byte[] plain = [.. Enumerable.Range(0, 999).Select(i => (byte)i)];
-        var packed = EncryptoHTXOR.Scramble([.. plain]);
+        byte[] packed = EncryptoHTXOR.Scramble([.. plain]);
         Assert.NotEqual(plain, packed);
         File.WriteAllBytes(file, packed);
         Assert.Equal(plain, DecryptoHTXOR.DecryptStream(file)!.ToArray());

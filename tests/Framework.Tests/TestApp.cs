@@ -9,8 +9,8 @@ public abstract class TestApp : TestGame
 {
     protected TestApp()
     {
-        var real = FindAssets();
-        foreach (var file in Directory.EnumerateFiles(Path.Combine(real, "Resources")).Append(Path.Combine(real, "packages.json")))
+        string real = FindAssets();
+        foreach (string? file in Directory.EnumerateFiles(Path.Combine(real, "Resources")).Append(Path.Combine(real, "packages.json")))
             Copy(file, Path.Combine(Home, "assets", Path.GetRelativePath(real, file)));
         Asset("Resources/Boot.xml", """
             <Node name="UIRoot">

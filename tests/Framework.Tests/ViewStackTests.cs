@@ -26,7 +26,7 @@ public class ViewStackTests : TestApp
     [InlineData("PopupP OtherPopup PopupP", "PopupP 200")]
     public void The_latest_view_hides_those_on_its_own_layer(string steps, string shown)
     {
-        foreach (var step in steps.Split(' '))
+        foreach (string step in steps.Split(' '))
         {
             if (step[0] == '-')
                 App.UI.Close(TypeOf(step[1..]));

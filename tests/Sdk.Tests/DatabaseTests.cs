@@ -5,7 +5,7 @@ public sealed class DatabaseTests : IDisposable
     readonly TestGame _game = new();
     readonly Shop _shop = new(1);
 
-    /// Awaited statements go on at once instead of in the game's next frame.
+    /// <summary>Awaited statements go on at once instead of in the game's next frame.</summary>
     public DatabaseTests() => SynchronizationContext.SetSynchronizationContext(null);
 
     public void Dispose()
@@ -107,7 +107,7 @@ public sealed class DatabaseTests : IDisposable
     {
         var shop = new Shop(1);
         await shop.InitDatabase();
-        for (var i = 0; i < 500; i++)
+        for (int i = 0; i < 500; i++)
             await shop.GetDatabase().Insert("items", Item("item number " + i));
         await shop.Close();
         await using (var file = File.OpenWrite(shop.GetDatabasePath()))

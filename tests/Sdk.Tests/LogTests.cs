@@ -28,7 +28,7 @@ public sealed class LogTests : IDisposable
         Log.E("failed", "C", new IOException("why"));
         EngineLog.Warning("no sound");
 
-        var lines = File.ReadAllLines(Path.Combine(OfflineLog.GetLogRootDir(), "pelkosdk.log"));
+        string[] lines = File.ReadAllLines(Path.Combine(OfflineLog.GetLogRootDir(), "pelkosdk.log"));
         Assert.Matches(@"^\d{4}-\d\d-\d\d \d\d:\d\d:\d\d\.\d{3} \[GAME\] \[ D \] \[A\] \[.*-\d+\] early$", lines[0]);
         Assert.EndsWith("from a plugin", lines[1]);
         Assert.Contains("[Test] [ E ] [C]", lines[2]);
@@ -46,7 +46,7 @@ public sealed class LogTests : IDisposable
         Log.I("one", "tag");
         Log.RemoveTracker(broken);
         Log.I("two", "tag");
-        for (var i = 0; i < SdkLog.MaxRecords; i++)
+        for (int i = 0; i < SdkLog.MaxRecords; i++)
             Log.D("many");
 
         Assert.Equal(["one", "two"], watch.Of("tag"));
@@ -71,10 +71,10 @@ public sealed class LogTests : IDisposable
     public void Full_files_move_on_and_the_oldest_goes()
     {
         OfflineLog.CreateLogger("raw", 20, 7, 3, false, FormatterMode.RAW);
-        for (var i = 0; i < 9; i++)
+        for (int i = 0; i < 9; i++)
             Assert.True(OfflineLog.LogMessage("raw", "line " + i));
 
-        var root = OfflineLog.GetLogRootDir();
+        string root = OfflineLog.GetLogRootDir();
         Assert.Equal(["line 8"], File.ReadAllLines(Path.Combine(root, "raw.log")));
         Assert.Equal(["line 6", "line 7"], File.ReadAllLines(Path.Combine(root, "raw.1.log")));
         Assert.Equal(["line 4", "line 5"], File.ReadAllLines(Path.Combine(root, "raw.2.log")));

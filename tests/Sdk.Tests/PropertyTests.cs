@@ -139,7 +139,7 @@ public sealed class PropertyTests : IDisposable
     [Fact]
     public void Ten_thousand_writes_wait_for_no_disk_and_outlast_the_game()
     {
-        var folder = Path.Combine(_game.Folder, "player");
+        string folder = Path.Combine(_game.Folder, "player");
         _game.Dispose();
         using (new TestGame(folder))
         {
@@ -147,7 +147,7 @@ public sealed class PropertyTests : IDisposable
             var store = PelkoProperty.Instance;
             store.SetInt(X, 0);
             var watch = Stopwatch.StartNew();
-            for (var i = 0; i < 10_000; i++)
+            for (int i = 0; i < 10_000; i++)
                 store.SetInt(PropertyKey.General("many" + i), i);
             TestContext.Current.TestOutputHelper?.WriteLine($"10,000 writes: {watch.Elapsed.TotalMilliseconds} ms");
             Assert.True(watch.ElapsedMilliseconds < 1000);
@@ -163,7 +163,7 @@ public sealed class PropertyTests : IDisposable
     [Fact]
     public void A_disk_without_room_for_more_files_still_shows_the_progress()
     {
-        var folder = Path.Combine(_game.Folder, "player");
+        string folder = Path.Combine(_game.Folder, "player");
         _game.Dispose();
         using (new TestGame(folder))
         {
@@ -268,7 +268,7 @@ static class Victim
         SdkStorage.Open();
         SdkStorage.Flush();
         AppProperty.Instance.ResetPendingSyncCount();
-        for (var i = 0; i < 1000; i++)
+        for (int i = 0; i < 1000; i++)
             PelkoProperty.Instance.SetInt(PropertyKey.General("x"), i);
         SpinWait.SpinUntil(static () => AppProperty.Instance.GetPendingSyncCount() == 1000, TimeSpan.FromSeconds(20));
         Console.WriteLine(Written);

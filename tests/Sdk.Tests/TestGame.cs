@@ -12,7 +12,7 @@ sealed class TestGame : IDisposable
 
     public TestGame(string? folder = null)
     {
-        _keepFolder = folder != null;
+        _keepFolder = folder is not null;
         Folder = folder ?? Directory.CreateTempSubdirectory("sdk-tests-").FullName;
         _stage = new Stage(new StageSettings(new ScreenSpec(), new Folders(Folder, Path.Combine(Folder, "tmp"), Folder)));
     }
@@ -21,7 +21,7 @@ sealed class TestGame : IDisposable
 
     public void Step(double milliseconds = 16)
     {
-        for (var left = milliseconds; left > 0; left -= 16)
+        for (double left = milliseconds; left > 0; left -= 16)
             _stage.Step(Math.Min(left, 16) / 1000);
     }
 

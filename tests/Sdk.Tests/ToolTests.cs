@@ -56,7 +56,7 @@ public sealed class ToolTests : IDisposable
         Assert.InRange(often, 5, 9);
 
         periodic.Dispose();
-        var before = often;
+        int before = often;
         periodic.Start();
         _game.Step(500);
         Assert.Equal(before, often);
@@ -123,7 +123,7 @@ public sealed class ToolTests : IDisposable
     public void Main_thread_runs_posted_work_in_a_later_frame_and_passes_on_failures()
     {
         Assert.True(MainThreadDispatcher.IsMainThread());
-        var ran = false;
+        bool ran = false;
         MainThreadDispatcher.Post(() => ran = true);
         Assert.False(ran);
         _game.Step();
@@ -140,7 +140,7 @@ public sealed class ToolTests : IDisposable
     [Fact]
     public void Settings_set_early_are_kept_and_watchers_hear_stored_values()
     {
-        var folder = Path.Combine(_game.Folder, "player");
+        string folder = Path.Combine(_game.Folder, "player");
         _game.Dispose();
         using (new TestGame(folder))
         {

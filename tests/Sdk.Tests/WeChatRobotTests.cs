@@ -8,7 +8,7 @@ public class WeChatRobotTests
     public async Task Robot_uploads_the_file_and_then_names_it()
     {
         var chat = new Chat();
-        var file = Path.Combine(Directory.CreateTempSubdirectory("sdk-tests-").FullName, "logs.zip");
+        string file = Path.Combine(Directory.CreateTempSubdirectory("sdk-tests-").FullName, "logs.zip");
         await File.WriteAllTextAsync(file, "content", TestContext.Current.CancellationToken);
 
         using var robot = new WeChatRobot("https://chat.example/cgi-bin/webhook/send?key=secret", 5, chat);
@@ -17,7 +17,7 @@ public class WeChatRobotTests
         Assert.Contains("name=\"media\"; filename=\"logs.zip\"", chat.Requests[0]);
         Assert.Contains("{\"msgtype\":\"file\",\"file\":{\"media_id\":\"m1\"}}", chat.Requests[1]);
 
-        foreach (var answer in new[] { "{}", "[]", "no answer" })
+        foreach (string? answer in new[] { "{}", "[]", "no answer" })
         {
             chat.Answer = answer;
             Assert.False(await robot.SendFileAsync(file, TestContext.Current.CancellationToken));

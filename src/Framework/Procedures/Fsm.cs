@@ -43,7 +43,7 @@ public sealed class Fsm<T>(T owner)
     /// <returns>The value, or the type's default when nothing lies under the key.</returns>
     /// <exception cref="InvalidCastException">The value was stored with another type.</exception>
     public TValue? GetData<TValue>(string key) =>
-        _paramDic.TryGetValue(key, out var value) && value is not null ? (TValue)value : default;
+        _paramDic.TryGetValue(key, out object? value) && value is not null ? (TValue)value : default;
 
     /// <summary>Leaves the current state, then ends all states in the order in which they were first entered.</summary>
     public void Destroy()

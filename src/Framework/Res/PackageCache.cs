@@ -14,7 +14,7 @@ static class PackageCache
         LogKit.I($"Package cache: {Root}");
         return Try(() =>
         {
-            foreach (var folder in Directory.Exists(Root) ? Directory.GetDirectories(Root) : [])
+            foreach (string folder in Directory.Exists(Root) ? Directory.GetDirectories(Root) : [])
             {
                 if (Path.GetFileName(folder).StartsWith(prefix, StringComparison.Ordinal))
                     Delete(folder);

@@ -10,7 +10,7 @@ public static class StreamingAssetsHelper
     /// <summary>Whether this very file ships with the program. Without the resource none does.</summary>
     /// <param name="fileCRC">Compared letter by letter.</param>
     public static bool FileExists(string packageName, string fileName, string fileCRC) =>
-        _packages.GetOrMake(Read).TryGetValue((packageName, fileName), out var known)
+        _packages.GetOrMake(Read).TryGetValue((packageName, fileName), out string? known)
         && (!BuildinQueryServices.CompareFileCRC || known == fileCRC);
 
     static Dictionary<(string, string), string> Read()

@@ -67,7 +67,7 @@ sealed class ViewStack(Predicate<UIBase> isLeaving)
 
     void SetCanvasOrders()
     {
-        var orders = new int[Enum.GetValues<UILayer>().Length];
+        int[] orders = new int[Enum.GetValues<UILayer>().Length];
         foreach (var view in _views)
         {
             ViewCanvas.SetOrder(view, orders[(int)view.Layer]);

@@ -5,14 +5,14 @@ namespace Pelko;
 /// <summary>Makes temporary files and fills them from the network.</summary>
 public class LocalFileUtils
 {
-    static readonly Static<LocalFileUtils> Current = new();
-    static readonly HttpClient Http = new() { Timeout = TimeSpan.FromSeconds(30) };
+    static readonly Static<LocalFileUtils> current = new();
+    static readonly HttpClient http = new() { Timeout = TimeSpan.FromSeconds(30) };
 
     /// <summary>Can be replaced.</summary>
     public static LocalFileUtils Instance
     {
-        get => Current.GetOrMake(() => new LocalFileUtils());
-        set => Current.Value = value;
+        get => current.GetOrMake(() => new LocalFileUtils());
+        set => current.Value = value;
     }
 
     /// <summary>Names a file below the temporary folder and makes its folders; the file itself need not exist yet.</summary>
@@ -20,7 +20,7 @@ public class LocalFileUtils
     {
         if (string.IsNullOrEmpty(fileName))
             throw new ArgumentException("fileName cannot be null or empty.");
-        var folder = Path.Combine([Folders.Current.Temporary, .. subDirectories ?? []]);
+        string folder = Path.Combine([Folders.Current.Temporary, .. subDirectories ?? []]);
         Directory.CreateDirectory(folder);
         return Task.FromResult(new FileInfo(Path.Combine(folder, fileName)));
     }
@@ -28,8 +28,8 @@ public class LocalFileUtils
     /// <summary>The file appears only when its download is complete.</summary>
     public virtual async Task<T> DownloadFileAndRead<T>(string url, FileInfo file, Func<string, T> deserializer, CancellationToken cancellation = default)
     {
-        var partial = file.FullName + ".tmp";
-        await using (var source = await Http.GetStreamAsync(url, cancellation).ConfigureAwait(false))
+        string partial = file.FullName + ".tmp";
+        await using (var source = await http.GetStreamAsync(url, cancellation).ConfigureAwait(false))
         await using (var target = File.Create(partial))
             await source.CopyToAsync(target, cancellation).ConfigureAwait(false);
         File.Move(partial, file.FullName, overwrite: true);

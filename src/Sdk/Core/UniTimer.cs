@@ -22,7 +22,7 @@ public sealed class UniTimer : IDisposable
     }
 
     /// <summary>Whether the timer waits to call its handler.</summary>
-    public bool IsActive => _cts != null;
+    public bool IsActive => _cts is not null;
 
     /// <summary>A timer that calls once. It waits for <see cref="Start"/>.</summary>
     public static UniTimer Delayed(TimeSpan duration, TimerElapsedHandler elapsed) => new(duration, false, elapsed);

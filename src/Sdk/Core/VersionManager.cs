@@ -27,8 +27,8 @@ public sealed class VersionManager
             Log.D("Load PelkoAppVersion Failed, using default value: " + ownVersion);
             return new(ownVersion, "0");
         }
-        var parts = buildInfo.Split('-');
-        var build = parts.ElementAtOrDefault(1)?.Trim();
+        string[] parts = buildInfo.Split('-');
+        string? build = parts.ElementAtOrDefault(1)?.Trim();
         if (string.IsNullOrEmpty(build))
             build = now.ToString("yyMMdd", CultureInfo.InvariantCulture) + ((now.Hour * 60 + now.Minute) / 15).ToString("00", CultureInfo.InvariantCulture);
         return new(parts[0].Trim() is { Length: > 0 } version ? version : ownVersion, build);

@@ -39,7 +39,7 @@ public abstract class AppDatabase
     /// <summary>Opens the file, made anew when missing. A damaged one is kept under a new name, and a fresh one opened.</summary>
     public virtual async Task<AppDatabase> InitDatabase()
     {
-        var path = GetDatabasePath();
+        string path = GetDatabasePath();
         Log.D("InitDatabase dbPath: " + path);
         try
         {
@@ -47,7 +47,7 @@ public abstract class AppDatabase
         }
         catch (DatabaseException e) when (e.IsDamaged)
         {
-            var kept = DatabaseFiles.SetAside(path, "damaged");
+            string kept = DatabaseFiles.SetAside(path, "damaged");
             Log.E($"The database is damaged ({e.Message}). It is kept as {kept}, and a fresh one is opened.");
             _database = await Open(path).ConfigureAwait(false);
         }
@@ -95,7 +95,7 @@ public abstract class AppDatabase
         await Close().ConfigureAwait(false);
         if (oldToken != "")
         {
-            var backup = GetSessionPath(oldToken);
+            string backup = GetSessionPath(oldToken);
             EngineLog.Info("Backing up database to: " + backup);
             await CopySafely(GetDatabasePath(), backup).ConfigureAwait(false);
         }
@@ -134,8 +134,10 @@ public abstract class AppDatabase
         OnUpgrade = Upgrade,
     });
 
+    /// <summary>
     /// The write-ahead log lets a commit cost no wait for the disk, and what was committed outlives a killed program. Used by
     /// this program alone it needs no shared file, so that a full disk doesn't keep the data from being read.
+    /// </summary>
     static async Task Configure(SqliteDatabase database)
     {
         await database.RawQuery("PRAGMA locking_mode = EXCLUSIVE").ConfigureAwait(false);
@@ -165,7 +167,7 @@ public abstract class AppDatabase
             Log.D($"====> BEGIN MIGRATE [{step.From}] => [{step.To}]");
             try
             {
-                var result = await step.Migrate(transaction).ConfigureAwait(false);
+                bool result = await step.Migrate(transaction).ConfigureAwait(false);
                 Log.D($"====> END MIGRATE [{step.From}] => [{step.To}] result: {result}");
                 if (!result)
                     throw new InvalidOperationException($"The database \"{DbName}\" can't be brought to version {step.To}");
@@ -180,7 +182,7 @@ public abstract class AppDatabase
 
     async Task<bool> Restore(string token)
     {
-        var saved = GetSessionPath(token);
+        string saved = GetSessionPath(token);
         Log.I("Restoring database from: " + saved);
         if (!File.Exists(saved))
         {
@@ -193,7 +195,7 @@ public abstract class AppDatabase
 
     string GetSessionPath(string token) => Path.Combine(GetDatabaseDir(), $"{DbName}.{token}.db");
 
-    /// The target is replaced in one step, so a full disk leaves it as it was.
+    /// <summary>The target is replaced in one step, so a full disk leaves it as it was.</summary>
     static Task CopySafely(string source, string target) => Task.Run(() =>
     {
         File.Copy(source, target + ".tmp", overwrite: true);

@@ -32,9 +32,9 @@ public interface IAppLifecyclePlatformApi
 
 public static class AppLifecyclePlatform
 {
-    static readonly Static<IAppLifecyclePlatformApi> Current = new();
+    static readonly Static<IAppLifecyclePlatformApi> current = new();
 
-    public static IAppLifecyclePlatformApi Api => Current.GetOrMake(() => new WindowLifecycleApi(AppStateEventNotifier.NotifyAppState));
+    public static IAppLifecyclePlatformApi Api => current.GetOrMake(() => new WindowLifecycleApi(AppStateEventNotifier.NotifyAppState));
 
     public static Task StartListening() => Api.StartListening();
 }

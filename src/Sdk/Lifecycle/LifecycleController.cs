@@ -72,7 +72,7 @@ public class LifecycleController : ILifecycleObserver, IDisposable
 
     protected virtual void OnDispose() { }
 
-    /// The route may have changed again while its view was being opened.
+    /// <summary>The route may have changed again while its view was being opened.</summary>
     async Task RefreshLater()
     {
         await RealClock.Delay(50);

@@ -17,7 +17,7 @@ public sealed class LifecycleManager : Component
     /// <summary>A change followed by another within this time is passed over.</summary>
     public static readonly TimeSpan DebounceDuration = TimeSpan.FromMilliseconds(50);
 
-    static readonly Static<LifecycleManager> Current = new();
+    static readonly Static<LifecycleManager> current = new();
 
     readonly LinkedList<ILifecycleObserver> _observers = [];
     readonly LinkedList<ILifecycleObserver> _pendingObservers = [];
@@ -31,7 +31,7 @@ public sealed class LifecycleManager : Component
 
     /// <summary>Made on first use, on a node of its own.</summary>
     public static LifecycleManager Instance =>
-        Current.Value is { } manager && manager.IsAlive() ? manager : Current.Value = new Node(Tag).Add<LifecycleManager>();
+        current.Value is { } manager && manager.IsAlive() ? manager : current.Value = new Node(Tag).Add<LifecycleManager>();
 
     /// <summary>True while the program runs, false while it is set aside. The present value comes at once, like in all these.</summary>
     public IObservable<bool> ObservableResumedStatus => _resumed.AsObservable();
@@ -53,7 +53,7 @@ public sealed class LifecycleManager : Component
     /// <summary>Starts the notices. A second call does nothing.</summary>
     public void Init()
     {
-        if (_changes != null)
+        if (_changes is not null)
             return;
         _changes = new CompositeDisposable(
             Navigator.Instance.ObservableRouting.Subscribe(_ => PassOn().Forget()),
@@ -109,7 +109,7 @@ public sealed class LifecycleManager : Component
 
     async Task PassOn()
     {
-        var change = ++_changeCount;
+        int change = ++_changeCount;
         await RealClock.Delay(DebounceDuration.TotalMilliseconds);
         if (change == _changeCount && this.IsAlive())
             OnLifecycleChanged();
@@ -144,8 +144,8 @@ public sealed class LifecycleManager : Component
 
     void HandleAppStateChanged(AppState state)
     {
-        var foreground = state == AppState.Foreground;
-        var changed = _foreground.Value != foreground;
+        bool foreground = state == AppState.Foreground;
+        bool changed = _foreground.Value != foreground;
         if (changed)
             _foreground.OnNext(foreground);
         Log.D($"AppState changed to: {state} changed:{changed}", Tag);

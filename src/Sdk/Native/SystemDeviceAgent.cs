@@ -32,7 +32,7 @@ public sealed class SystemDeviceAgent : IDeviceAgent
 
     public string GetAndroidId()
     {
-        var id = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(Engine.Device.Id)))[..16];
+        string id = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(Engine.Device.Id)))[..16];
         return IsValidId(id) ? id : "";
     }
 
@@ -42,7 +42,7 @@ public sealed class SystemDeviceAgent : IDeviceAgent
     {
         if (dpi <= 0)
             dpi = StandardDpi;
-        var narrowSide = Math.Min(width, height) * StandardDpi / dpi;
+        float narrowSide = Math.Min(width, height) * StandardDpi / dpi;
         return narrowSide > TabletWidth || MathF.Sqrt(width / dpi * (width / dpi) + height / dpi * (height / dpi)) > TabletInches;
     }
 

@@ -9,7 +9,7 @@ public static class MathUtils
     public static long Fibonacci(int n, int offset)
     {
         long last = 0, value = 1;
-        for (var i = 0; i < (long)n + offset; i++)
+        for (int i = 0; i < (long)n + offset; i++)
         {
             if (value > long.MaxValue - last)
                 return long.MaxValue;
@@ -63,7 +63,7 @@ public static class DictionaryExtensions
 
     /// <summary>"{key: value, key: value}", or "null".</summary>
     public static string ToFullString<K, V>(this IEnumerable<KeyValuePair<K, V>>? map) =>
-        map == null ? "null" : "{" + string.Join(", ", map.Select(entry => $"{entry.Key}: {entry.Value}")) + "}";
+        map is null ? "null" : "{" + string.Join(", ", map.Select(entry => $"{entry.Key}: {entry.Value}")) + "}";
 }
 
 public static class EnumConvert

@@ -9,16 +9,16 @@ namespace Pelko;
 /// </summary>
 public static class Log
 {
-    static readonly Static<SdkLog> Current = new();
+    static readonly Static<SdkLog> current = new();
 
     static SdkLog Instance
     {
         get
         {
-            if (Current.Value is { } log)
+            if (current.Value is { } log)
                 return log;
-            lock (Current)
-                return Current.GetOrMake(() => new SdkLog());
+            lock (current)
+                return current.GetOrMake(() => new SdkLog());
         }
     }
 

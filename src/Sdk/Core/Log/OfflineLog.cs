@@ -29,14 +29,14 @@ public static class OfflineLog
     const int DefaultFileCount = 7;
     const int RollTime = 7;
 
-    static readonly Static<IOfflineLogger> Current = new();
+    static readonly Static<IOfflineLogger> current = new();
 
     static IOfflineLogger Platform
     {
         get
         {
-            lock (Current)
-                return Current.GetOrMake(() => new RollingFileLogger(Path.Combine(Folders.Current.Persistent, "logs")));
+            lock (current)
+                return current.GetOrMake(() => new RollingFileLogger(Path.Combine(Folders.Current.Persistent, "logs")));
         }
     }
 
@@ -74,7 +74,7 @@ public static class OfflineLog
     /// <summary>The folder that holds all logs, to be packed and sent; empty when there is none.</summary>
     public static string GetLogRootDir()
     {
-        var root = Platform.GetLogRootDir();
+        string root = Platform.GetLogRootDir();
         if (string.IsNullOrEmpty(root))
             EngineLog.Warning("Failed to retrieve log root directory. Returning empty string.");
         return root;

@@ -49,13 +49,13 @@ public sealed class RollingFileLogger(string root) : IOfflineLogger, IDisposable
         {
             if (echo)
                 EngineLog.Info(message);
-            var line = formatter == FormatterMode.RAW ? message : $"{DateTime.Now:yyyy-MM-dd HH:mm:ss.fff} {message}";
-            var bytes = Encoding.UTF8.GetBytes(line + "\n");
+            string line = formatter == FormatterMode.RAW ? message : $"{DateTime.Now:yyyy-MM-dd HH:mm:ss.fff} {message}";
+            byte[] bytes = Encoding.UTF8.GetBytes(line + "\n");
             lock (_lock)
             {
                 try
                 {
-                    if (_file == null)
+                    if (_file is null)
                         return false;
                     if (_file.Length > 0 && _file.Length + bytes.Length > sizeLimit)
                         Roll();
@@ -84,7 +84,7 @@ public sealed class RollingFileLogger(string root) : IOfflineLogger, IDisposable
             try
             {
                 File.Delete(Name(fileCount - 1));
-                for (var i = fileCount - 2; i >= 0; i--)
+                for (int i = fileCount - 2; i >= 0; i--)
                 {
                     if (File.Exists(Name(i)))
                         File.Move(Name(i), Name(i + 1));

@@ -54,10 +54,10 @@ public sealed class SdkLog : IDisposable
             _early.Clear();
             return;
         }
-        var created = OfflineLog.CreateLogger(PersistentName, fileSize, 7, fileCount, false, FormatterMode.MAIN);
+        bool created = OfflineLog.CreateLogger(PersistentName, fileSize, 7, fileCount, false, FormatterMode.MAIN);
         lock (_fileLock)
         {
-            while (created && _early.TryDequeue(out var line))
+            while (created && _early.TryDequeue(out string? line))
                 OfflineLog.LogMessage(PersistentName, line);
             _fileOpen = created;
         }
@@ -70,8 +70,8 @@ public sealed class SdkLog : IDisposable
             return;
         try
         {
-            var line = Format(level, message, tag);
-            if (exception != null)
+            string line = Format(level, message, tag);
+            if (exception is not null)
                 line += $"\nException: {exception}";
             if (level >= RuntimeLevel)
                 Show(level, tag, message, line);

@@ -39,7 +39,7 @@ public sealed class WeChatRobot : IDisposable
         {
             if (Refusal(new FileInfo(filePath)) is { } refusal)
                 return Fail(refusal);
-            var mediaId = await Upload(filePath, cancellationToken).ConfigureAwait(false);
+            string mediaId = await Upload(filePath, cancellationToken).ConfigureAwait(false);
             return await Send(mediaId, cancellationToken).ConfigureAwait(false);
         }
         catch (OperationCanceledException)
@@ -68,7 +68,7 @@ public sealed class WeChatRobot : IDisposable
             throw new ArgumentException("解析WebHook URL失败: " + webhookUrl);
         if (url.Query.Length < 2)
             throw new ArgumentException("WebHook URL中缺少query参数");
-        var key = url.Query[1..].Split('&').FirstOrDefault(part => part.StartsWith("key="))?[4..];
+        string? key = url.Query[1..].Split('&').FirstOrDefault(part => part.StartsWith("key="))?[4..];
         if (string.IsNullOrEmpty(key))
             throw new ArgumentException("WebHook URL中缺少key参数");
         return (url, key);
@@ -84,7 +84,7 @@ public sealed class WeChatRobot : IDisposable
 
     async Task<string> Upload(string filePath, CancellationToken cancellationToken)
     {
-        var name = Path.GetFileName(filePath);
+        string name = Path.GetFileName(filePath);
         await using var content = new FileStream(filePath, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete);
         var media = new StreamContent(content);
         media.Headers.ContentType = new MediaTypeHeaderValue("application/octet-stream");
@@ -105,7 +105,7 @@ public sealed class WeChatRobot : IDisposable
 
     async Task<bool> Send(string mediaId, CancellationToken cancellationToken)
     {
-        var message = JsonSerializer.Serialize(new { msgtype = "file", file = new { media_id = mediaId } });
+        string message = JsonSerializer.Serialize(new { msgtype = "file", file = new { media_id = mediaId } });
         using var content = new StringContent(message, Encoding.UTF8, "application/json");
         var reply = await Post(_webhook, content, cancellationToken).ConfigureAwait(false);
         if (reply.TryGetProperty("errcode", out var code) && code.GetInt32() != 0)

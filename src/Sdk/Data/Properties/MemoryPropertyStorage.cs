@@ -11,11 +11,11 @@ public sealed class MemoryPropertyStorage : IPropertyStorage
         return Task.FromResult(true);
     }
 
-    public Task<string?> GetProperty(PropertyKey key) => Task.FromResult(_texts.TryGet(key, out var text) ? text : null);
+    public Task<string?> GetProperty(PropertyKey key) => Task.FromResult(_texts.TryGet(key, out string? text) ? text : null);
 
     public Task<string> GetOrCreateProperty(PropertyKey key, string ifAbsent)
     {
-        if (!_texts.TryGet(key, out var text))
+        if (!_texts.TryGet(key, out string? text))
             _texts.Set(key, text = ifAbsent);
         return Task.FromResult(text);
     }

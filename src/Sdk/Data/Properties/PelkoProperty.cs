@@ -10,7 +10,7 @@ public sealed class PelkoProperty
 {
     const string Tag = nameof(PelkoProperty);
 
-    static readonly Static<PelkoProperty> Current = new();
+    static readonly Static<PelkoProperty> current = new();
 
     readonly FullPropertyCache _dormantCache = new();
     readonly Lock _activationTransitionLock = new();
@@ -26,14 +26,14 @@ public sealed class PelkoProperty
 
     /// <exception cref="InvalidOperationException">Nothing has been activated yet.</exception>
     public static PelkoProperty Instance =>
-        Current.Value ?? throw new InvalidOperationException("PelkoProperty is not activated. Call Activate() first.");
+        current.Value ?? throw new InvalidOperationException("PelkoProperty is not activated. Call Activate() first.");
 
     public bool IsInitialized => _initialized;
 
     public FullPropertyCache CurrentCache => _initialized ? _cache : _dormantCache;
 
     /// <summary>Whether writes reach the disk already.</summary>
-    public static bool IsActivated() => Current.Value is { IsInitialized: true };
+    public static bool IsActivated() => current.Value is { IsInitialized: true };
 
     /// <summary>Makes the values of the cache current. Values written meanwhile are saved and win over stored ones.</summary>
     /// <param name="cache">All stored values; read through the delegate when empty.</param>
@@ -42,10 +42,10 @@ public sealed class PelkoProperty
     {
         ArgumentNullException.ThrowIfNull(propertyDelegate);
         ArgumentNullException.ThrowIfNull(cache);
-        if (Current.Value is { } existing)
+        if (current.Value is { } existing)
             (existing._propertyDelegate, existing._cache) = (propertyDelegate, cache);
         else
-            Current.Value = new PelkoProperty(propertyDelegate, cache);
+            current.Value = new PelkoProperty(propertyDelegate, cache);
         return Instance.ActivateInternal(loadedBundle is { IsEmpty: true });
     }
 
@@ -124,7 +124,7 @@ public sealed class PelkoProperty
     PropertyBundle Select(Func<PropertyKey, bool> wanted) =>
         new(CurrentCache.Snapshot().Where(entry => wanted(entry.Key)).ToDictionary());
 
-    string? Text(PropertyKey key) => CurrentCache.TryGet(key, out var text) ? text : null;
+    string? Text(PropertyKey key) => CurrentCache.TryGet(key, out string? text) ? text : null;
 
     void Set(PropertyKey key, string text, string warning)
     {
@@ -189,7 +189,7 @@ public sealed class PelkoProperty
         _dormantCache.RemoveAllMatching(pending);
     }
 
-    /// Values written since the last merge move over under the lock, before any newer write can come.
+    /// <summary>Values written since the last merge move over under the lock, before any newer write can come.</summary>
     Task<bool> Switch()
     {
         lock (_activationTransitionLock)

@@ -8,7 +8,7 @@ public sealed class PropertyBundle(IDictionary<PropertyKey, string>? data = null
     /// <summary>An empty bundle; a new one each time, since a bundle can be changed.</summary>
     public static PropertyBundle Empty => new();
 
-    public Dictionary<PropertyKey, string> Data { get; } = data == null ? [] : new(data);
+    public Dictionary<PropertyKey, string> Data { get; } = data is null ? [] : new(data);
 
     public bool IsEmpty => Data.Count == 0;
 

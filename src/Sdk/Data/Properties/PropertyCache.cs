@@ -20,12 +20,12 @@ public interface IPropertyCache
     /// <summary>The kept text, or the loaded one, which is then kept.</summary>
     async Task<string?> GetOrLoad(PropertyKey key, Func<PropertyKey, Task<string?>> loader)
     {
-        if (TryGet(key, out var kept))
+        if (TryGet(key, out string? kept))
             return kept;
-        var loaded = await loader(key).ConfigureAwait(false);
-        if (TryGet(key, out var written))
+        string? loaded = await loader(key).ConfigureAwait(false);
+        if (TryGet(key, out string? written))
             return written;
-        if (loaded != null)
+        if (loaded is not null)
             Set(key, loaded);
         return loaded;
     }
@@ -87,7 +87,7 @@ public sealed class FullPropertyCache : IPropertyCache
     /// <summary>Removes what still has the given text, so that a value changed meanwhile stays.</summary>
     /// <returns>How many went.</returns>
     public int RemoveAllMatching(IReadOnlyDictionary<PropertyKey, string> texts) => Change(() =>
-        texts.Count(given => _texts.TryGetValue(given.Key, out var text) && text == given.Value && _texts.Remove(given.Key)));
+        texts.Count(given => _texts.TryGetValue(given.Key, out string? text) && text == given.Value && _texts.Remove(given.Key)));
 
     T Read<T>(Func<T> read)
     {

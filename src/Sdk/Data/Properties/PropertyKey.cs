@@ -68,7 +68,7 @@ public sealed class PropertyKey : IEquatable<PropertyKey>
     /// <summary>The first key made for a group and name stands, whatever later calls say about usage and scope.</summary>
     public static PropertyKey Create(string name, string tag, string group, PropertyUsage usage, PropertyScope scope, bool sync)
     {
-        var text = group + "@" + name;
+        string text = group + "@" + name;
         var made = new PropertyKey(text, name, tag, group, usage, scope, sync);
         var key = KeySet.GetOrAdd(text, made);
         if (key == made)
@@ -82,7 +82,7 @@ public sealed class PropertyKey : IEquatable<PropertyKey>
     /// <summary>The key of a stored row.</summary>
     public static PropertyKey From(PropertyEntity entity)
     {
-        var name = entity.Key.StartsWith(entity.Group + "@", StringComparison.Ordinal) ? entity.Key[(entity.Group.Length + 1)..] : entity.Key;
+        string name = entity.Key.StartsWith(entity.Group + "@", StringComparison.Ordinal) ? entity.Key[(entity.Group.Length + 1)..] : entity.Key;
         return Create(name, entity.Tag, entity.Group, (PropertyUsage)entity.Usage, (PropertyScope)entity.Scope, false);
     }
 

@@ -15,14 +15,14 @@ public static class PropertyText
 
     /// <summary>Null for a missing or unreadable text, like all these.</summary>
     public static int? ToInt(string? text) =>
-        int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var value) ? value : null;
+        int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int value) ? value : null;
 
     public static long? ToLong(string? text) =>
-        long.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var value) ? value : null;
+        long.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out long value) ? value : null;
 
     public static double? ToDouble(string? text) =>
-        double.TryParse(text, NumberStyles.Any, CultureInfo.InvariantCulture, out var value) ? value : null;
+        double.TryParse(text, NumberStyles.Any, CultureInfo.InvariantCulture, out double value) ? value : null;
 
     /// <summary>Only "1" is true; any other text is false.</summary>
-    public static bool? ToBool(string? text) => text == null ? null : text == "1";
+    public static bool? ToBool(string? text) => text is null ? null : text == "1";
 }

@@ -66,7 +66,7 @@ sealed class PropertyWriter(IPropertyStorage storage)
 
     Batch OpenBatch()
     {
-        if (_open == null)
+        if (_open is null)
             Add(_open = new Batch());
         return _open;
     }
@@ -108,10 +108,10 @@ sealed class PropertyWriter(IPropertyStorage storage)
             batch.Texts.TryAdd(key, text);
         try
         {
-            var texts = batch.Texts.Where(t => t.Value != null).ToDictionary(t => t.Key, t => t.Value!);
+            var texts = batch.Texts.Where(t => t.Value is not null).ToDictionary(t => t.Key, t => t.Value!);
             if (texts.Count > 0 && !await storage.SetProperties(texts).ConfigureAwait(false))
                 throw new IOException("The storage refused the values");
-            foreach (var (key, _) in batch.Texts.Where(t => t.Value == null))
+            foreach (var (key, _) in batch.Texts.Where(t => t.Value is null))
                 await storage.RemoveProperty(key).ConfigureAwait(false);
             _unsaved.Clear();
             Written?.Invoke(batch.Changes);

@@ -16,7 +16,7 @@ public sealed class SqlitePropertyStorage(AppDatabase appDatabase) : IPropertySt
             "CREATE INDEX property_group_idx ON properties (g);",
             "CREATE INDEX property_usage_idx ON properties (u);",
         ];
-        foreach (var statement in statements)
+        foreach (string statement in statements)
             await transaction.Execute(statement).ConfigureAwait(false);
         return true;
     }
@@ -40,7 +40,7 @@ public sealed class SqlitePropertyStorage(AppDatabase appDatabase) : IPropertySt
 
     public async Task<Dictionary<PropertyKey, string>> GetProperties(IEnumerable<PropertyKey> keys)
     {
-        var wanted = keys.Select(key => (object?)key.Key).ToArray();
+        object?[] wanted = keys.Select(key => (object?)key.Key).ToArray();
         return await Select($"k IN ({string.Join(", ", wanted.Select(_ => "?"))})", wanted).ConfigureAwait(false);
     }
 

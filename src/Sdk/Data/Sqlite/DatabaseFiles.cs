@@ -3,15 +3,15 @@ namespace Pelko;
 /// <summary>Moves and deletes closed databases together with the side files that belong to them.</summary>
 public static class DatabaseFiles
 {
-    static readonly string[] Suffixes = ["", "-wal", "-shm", "-journal"];
+    static readonly string[] suffixes = ["", "-wal", "-shm", "-journal"];
 
     /// <summary>Moves a closed database's files to a new name beside the old one, so that nothing is lost.</summary>
     /// <returns>The new path.</returns>
     public static string SetAside(string path, string reason)
     {
-        var stamp = $"{reason}-{DateTime.UtcNow:yyyyMMdd-HHmmss-fff}";
-        var kept = Path.ChangeExtension(path, stamp + Path.GetExtension(path));
-        foreach (var suffix in Suffixes)
+        string stamp = $"{reason}-{DateTime.UtcNow:yyyyMMdd-HHmmss-fff}";
+        string kept = Path.ChangeExtension(path, stamp + Path.GetExtension(path));
+        foreach (string suffix in suffixes)
         {
             if (File.Exists(path + suffix))
                 File.Move(path + suffix, kept + suffix);
@@ -22,7 +22,7 @@ public static class DatabaseFiles
     /// <summary>Deletes a closed database with its side files.</summary>
     public static void Delete(string path)
     {
-        foreach (var suffix in Suffixes)
+        foreach (string suffix in suffixes)
             File.Delete(path + suffix);
     }
 }

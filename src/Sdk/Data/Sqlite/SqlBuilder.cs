@@ -8,7 +8,7 @@ public sealed record SqlStatement(string Sql, IReadOnlyList<object?> Arguments);
 /// <summary>Builds statement texts. Values always travel as arguments, never inside the text.</summary>
 public static class SqlBuilder
 {
-    static readonly HashSet<string> Keywords = new((
+    static readonly HashSet<string> keywords = new((
         "abort action add after all alter always analyze and as asc attach autoincrement before begin between by " +
         "cascade case cast check collate column commit conflict constraint create cross current current_date " +
         "current_time current_timestamp database default deferrable deferred delete desc detach distinct do drop " +
@@ -24,10 +24,10 @@ public static class SqlBuilder
     public static SqlStatement Insert(string table, IReadOnlyDictionary<string, object?> values,
         string? nullColumnHack = null, ConflictAlgorithm? conflict = null)
     {
-        var into = $"INSERT{ConflictClause(conflict)} INTO {Escape(table)} (";
+        string into = $"INSERT{ConflictClause(conflict)} INTO {Escape(table)} (";
         if (values.Count > 0)
         {
-            var marks = string.Join(", ", Enumerable.Repeat("?", values.Count));
+            string marks = string.Join(", ", Enumerable.Repeat("?", values.Count));
             return new($"{into}{string.Join(", ", values.Keys.Select(Escape))}) VALUES ({marks})",
                 values.Values.Select(Checked).ToArray());
         }
@@ -42,10 +42,10 @@ public static class SqlBuilder
         if (values.Count == 0)
             throw new ArgumentException("Empty values");
 
-        var changes = values.Select(v => Escape(v.Key) + (v.Value == null ? " = NULL" : " = ?"));
-        var arguments = values.Values.Where(v => v != null).Concat(whereArgs ?? []).Select(Checked).ToArray();
-        var clause = ConflictClause(conflict);
-        var sql = $"UPDATE{(clause == "" ? " " : clause)}{Escape(table)} SET {string.Join(", ", changes)}";
+        var changes = values.Select(v => Escape(v.Key) + (v.Value is null ? " = NULL" : " = ?"));
+        object?[] arguments = values.Values.Where(v => v is not null).Concat(whereArgs ?? []).Select(Checked).ToArray();
+        string clause = ConflictClause(conflict);
+        string sql = $"UPDATE{(clause == "" ? " " : clause)}{Escape(table)} SET {string.Join(", ", changes)}";
         return new(sql + Part(" WHERE ", where), arguments);
     }
 
@@ -68,15 +68,15 @@ public static class SqlBuilder
             .Append(Part(" GROUP BY ", groupBy))
             .Append(Part(" HAVING ", having))
             .Append(Part(" ORDER BY ", orderBy))
-            .Append(Part(" LIMIT ", (limit ?? (offset == null ? null : -1))?.ToString()))
+            .Append(Part(" LIMIT ", (limit ?? (offset is null ? null : -1))?.ToString()))
             .Append(Part(" OFFSET ", offset?.ToString()));
         return new(sql.ToString(), (whereArgs ?? []).Select(Checked).ToArray());
     }
 
     static string ConflictClause(ConflictAlgorithm? conflict) =>
-        conflict == null ? "" : $" OR {conflict.ToString()!.ToUpperInvariant()} ";
+        conflict is null ? "" : $" OR {conflict.ToString()!.ToUpperInvariant()} ";
 
-    static string Escape(string name) => Keywords.Contains(name.ToLowerInvariant()) ? $"\"{name}\"" : name;
+    static string Escape(string name) => keywords.Contains(name.ToLowerInvariant()) ? $"\"{name}\"" : name;
 
     static string Part(string keyword, string? text) => string.IsNullOrEmpty(text) ? "" : keyword + text;
 

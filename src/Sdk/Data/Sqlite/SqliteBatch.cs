@@ -41,7 +41,7 @@ public sealed record BatchResult(object? Result, DatabaseException? Error)
     {
         if (answer.GetValueOrDefault("error") is IReadOnlyDictionary<string, object?> error)
             return new(null, new((string)error["errorResultCode"]!, (string)error["errorMessage"]!, error["errorData"]));
-        var result = answer["result"];
+        object? result = answer["result"];
         return new(result is IReadOnlyDictionary<string, object?> ? SqliteExecutor.ToQueryResult(result) : result, null);
     }
 }

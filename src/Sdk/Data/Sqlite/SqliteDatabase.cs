@@ -145,14 +145,14 @@ public sealed class SqliteDatabase : SqliteExecutor
 
     async Task Connect()
     {
-        var answer = await _transport.Send(new("openDatabase", new Dictionary<string, object?>
+        object? answer = await _transport.Send(new("openDatabase", new Dictionary<string, object?>
         {
             ["path"] = Path,
             ["readOnly"] = Options.ReadOnly,
             ["singleInstance"] = Options.SingleInstance,
         })).ConfigureAwait(false);
         var details = answer as IReadOnlyDictionary<string, object?>;
-        _id = (details == null ? answer : details["id"]) as int? ?? throw new DatabaseException("open_failed", "No database ID returned");
+        _id = (details is null ? answer : details["id"]) as int? ?? throw new DatabaseException("open_failed", "No database ID returned");
         IsOpen = true;
         if (details?["recoveredInTransaction"] is true)
             await Rollback().ConfigureAwait(false);
@@ -161,15 +161,15 @@ public sealed class SqliteDatabase : SqliteExecutor
 
     async Task Prepare()
     {
-        if (Options.OnConfigure != null)
+        if (Options.OnConfigure is not null)
             await Configure(Options.OnConfigure).ConfigureAwait(false);
         if (Options.Version is { } wanted)
         {
-            if (Options.OnDowngrade == null && await GetVersion().ConfigureAwait(false) > wanted)
+            if (Options.OnDowngrade is null && await GetVersion().ConfigureAwait(false) > wanted)
                 await StartAfresh().ConfigureAwait(false);
             await Transaction(transaction => ChangeVersion(transaction, wanted)).ConfigureAwait(false);
         }
-        if (Options.OnOpen != null)
+        if (Options.OnOpen is not null)
             await Options.OnOpen(this).ConfigureAwait(false);
         Log.I($"Opened database with Version: {Options.Version}");
     }
@@ -189,16 +189,16 @@ public sealed class SqliteDatabase : SqliteExecutor
     async Task StartAfresh()
     {
         await Close().ConfigureAwait(false);
-        var kept = DatabaseFiles.SetAside(Path, "newer");
+        string kept = DatabaseFiles.SetAside(Path, "newer");
         Log.W($"The database comes from a newer program. It is kept as {kept}, and an empty one is opened.");
         await Connect().ConfigureAwait(false);
-        if (Options.OnConfigure != null)
+        if (Options.OnConfigure is not null)
             await Configure(Options.OnConfigure).ConfigureAwait(false);
     }
 
     async Task<bool> ChangeVersion(SqliteTransaction transaction, int wanted)
     {
-        var stored = await ReadVersion(transaction).ConfigureAwait(false);
+        int stored = await ReadVersion(transaction).ConfigureAwait(false);
         if (stored == wanted)
             return false;
         var change = stored switch
@@ -231,7 +231,7 @@ public sealed class SqliteDatabase : SqliteExecutor
         }
     }
 
-    /// The engine has already rolled back by itself after some failures, such as a full disk.
+    /// <summary>The engine has already rolled back by itself after some failures, such as a full disk.</summary>
     async Task Rollback()
     {
         try

@@ -58,7 +58,7 @@ public abstract class SqliteExecutor
     /// <returns>One result for each statement; none with <paramref name="noResult"/>.</returns>
     public virtual async Task<IReadOnlyList<BatchResult>> ApplyBatch(SqliteBatch batch, bool noResult = false, bool continueOnError = false)
     {
-        var answer = await Send("batch", new()
+        object? answer = await Send("batch", new()
         {
             ["operations"] = batch.Operations,
             ["noResult"] = noResult,
@@ -89,14 +89,14 @@ public abstract class SqliteExecutor
     static Dictionary<string, object?> ToMap(IReadOnlyList<string> columns, IReadOnlyList<object?> row)
     {
         var map = new Dictionary<string, object?>(columns.Count);
-        for (var i = 0; i < columns.Count; i++)
+        for (int i = 0; i < columns.Count; i++)
             map[columns[i]] = row[i];
         return map;
     }
 
     async Task<int> ChangeRows(string sql, IReadOnlyList<object?>? arguments)
     {
-        var answer = await Send("update", Statement(sql, arguments)).ConfigureAwait(false);
+        object? answer = await Send("update", Statement(sql, arguments)).ConfigureAwait(false);
         return Convert.ToInt32(answer);
     }
 }

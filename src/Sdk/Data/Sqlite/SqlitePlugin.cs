@@ -31,7 +31,7 @@ public sealed class SqlitePlugin : ISqlitePlugin
     object Open(string path, bool readOnly, bool singleInstance)
     {
         var known = _open.FirstOrDefault(o => singleInstance && o.Value.DataSource == path);
-        if (known.Value != null)
+        if (known.Value is not null)
             return new Dictionary<string, object?> { ["id"] = known.Key, ["recoveredInTransaction"] = InTransaction(known.Value) };
 
         if (!readOnly)
@@ -65,7 +65,7 @@ public sealed class SqlitePlugin : ISqlitePlugin
     List<Dictionary<string, object?>> Batch(IReadOnlyDictionary<string, object?> arguments)
     {
         var connection = Database(arguments);
-        var keepResults = !(bool)arguments["noResult"]!;
+        bool keepResults = !(bool)arguments["noResult"]!;
         var results = new List<Dictionary<string, object?>>();
         foreach (var operation in (IReadOnlyList<IReadOnlyDictionary<string, object?>>)arguments["operations"]!)
         {
@@ -94,7 +94,7 @@ public sealed class SqlitePlugin : ISqlitePlugin
         using var command = connection.CreateCommand();
         var values = (IReadOnlyList<object?>?)arguments["arguments"] ?? [];
         command.CommandText = values.Count == 0 ? (string)arguments["sql"]! : NumberMarks((string)arguments["sql"]!);
-        for (var i = 0; i < values.Count; i++)
+        for (int i = 0; i < values.Count; i++)
             command.Parameters.AddWithValue("?" + (i + 1), values[i] ?? DBNull.Value);
 
         switch (method)
@@ -120,8 +120,8 @@ public sealed class SqlitePlugin : ISqlitePlugin
         var rows = new List<IReadOnlyList<object?>>();
         while (reader.Read())
         {
-            var row = new object?[columns.Count];
-            for (var i = 0; i < row.Length; i++)
+            object?[] row = new object?[columns.Count];
+            for (int i = 0; i < row.Length; i++)
                 row[i] = reader.IsDBNull(i) ? null : reader.GetValue(i);
             rows.Add(row);
         }
@@ -133,13 +133,13 @@ public sealed class SqlitePlugin : ISqlitePlugin
 
     static bool InTransaction(SqliteConnection connection) => SQLitePCL.raw.sqlite3_get_autocommit(connection.Handle) == 0;
 
-    /// The provider binds by name only, so each "?" outside quotes becomes "?1", "?2"...
+    /// <summary>The provider binds by name only, so each "?" outside quotes becomes "?1", "?2"...</summary>
     static string NumberMarks(string sql)
     {
         var numbered = new StringBuilder(sql.Length + 8);
-        var quote = '\0';
-        var count = 0;
-        foreach (var c in sql)
+        char quote = '\0';
+        int count = 0;
+        foreach (char c in sql)
         {
             numbered.Append(c);
             if (quote != '\0')

@@ -19,7 +19,7 @@ public sealed class SqliteTransaction : SqliteExecutor
     {
         if (Closed)
             throw new InvalidOperationException("The transaction has ended");
-        if (TransactionId != null)
+        if (TransactionId is not null)
             arguments["transactionId"] = TransactionId;
         return Db.SendNow(method, arguments);
     }

@@ -15,12 +15,12 @@ public sealed class Navigator
         public bool IsGone => Target is Component component && !component.IsAlive();
     }
 
-    static readonly Static<Navigator> Current = new();
+    static readonly Static<Navigator> current = new();
 
     readonly List<Route> _routes = [];
     readonly BehaviorSubject<NavigatorRouting> _routing = new(NavigatorRouting.Invalid);
 
-    public static Navigator Instance => Current.GetOrMake(() => new Navigator());
+    public static Navigator Instance => current.GetOrMake(() => new Navigator());
 
     public NavigatorRouting CurrentRouting => _routing.Value;
 
@@ -36,7 +36,7 @@ public sealed class Navigator
     {
         DropGone();
         var previous = _routes.LastOrDefault();
-        if (previous != null && ReferenceEquals(previous.Path, target.RoutePath))
+        if (previous is not null && ReferenceEquals(previous.Path, target.RoutePath))
             return previous.Result.Task;
 
         previous?.Target.OnNavigationTransitionOut();
@@ -83,7 +83,7 @@ public sealed class Navigator
 
     void End(Route route, object? result)
     {
-        var wasTop = route == _routes[^1];
+        bool wasTop = route == _routes[^1];
         _routes.Remove(route);
         route.Controller?.Dispose();
         route.Target.OnNavigationDestroy();
@@ -107,7 +107,7 @@ sealed class RouteEnd : Component
 
     protected override void OnDestroy()
     {
-        if (Target != null)
+        if (Target is not null)
             Navigator.Instance.Leave(Target);
     }
 }

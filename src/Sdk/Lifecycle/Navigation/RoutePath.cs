@@ -6,7 +6,7 @@ public sealed record RoutePath(string Name, bool SegmentSpecifier = false, Route
     public static readonly RoutePath Invalid = new("");
 
     /// <summary>The names from the topmost parent down, joined by "/".</summary>
-    public string Path => Parent == null ? Name : Parent.Path + "/" + Name;
+    public string Path => Parent is null ? Name : Parent.Path + "/" + Name;
 }
 
 /// <summary>Which route is on top, and which one was before.</summary>
