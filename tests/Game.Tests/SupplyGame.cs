@@ -21,10 +21,15 @@ sealed class SupplyGame : IDisposable
     /// <summary>Opens the packages and reads the game's own settings.</summary>
     public void LoadSettings()
     {
+        OpenPackages();
+        Wait(GlobalSettings.Instance.Init());
+    }
+
+    public void OpenPackages()
+    {
         Wait(Clock.Until(static () => App.Res.TryGetPackage("Default") is not null));
         App.Res.SetDefaultPackage(App.Res.TryGetPackage("Default"));
         Wait(App.Res.InitOfflinePackage(QXGameConfig.Instance.gamePlayPackageSetting.packageName)!);
-        Wait(GlobalSettings.Instance.Init());
     }
 
     /// <summary>Ends the game and begins another with the same player.</summary>

@@ -13,9 +13,7 @@ public sealed class SupplySettingsTests : IDisposable
     [Fact]
     public void All_authored_settings_and_sequences_are_read()
     {
-        _game.Wait(Clock.Until(static () => App.Res.TryGetPackage("Default") is not null));
-        App.Res.SetDefaultPackage(App.Res.TryGetPackage("Default"));
-        _game.Wait(App.Res.InitOfflinePackage(QXGameConfig.Instance.gamePlayPackageSetting.packageName)!);
+        _game.OpenPackages();
         List<SequenceResolvedInfo> resolved = [];
         App.Event.AddEvent<SequenceResolvedInfo>(GameEvent.LevelSequenceResolved, resolved.Add);
         RemoteConfigsManager.Instance.GetConfig<LevelDeliveryConfig>().mainline_sequence_id = "a/b";
