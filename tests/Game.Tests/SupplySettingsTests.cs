@@ -1,4 +1,3 @@
-using Engine;
 using Levels;
 using QXGame;
 using TQ;
