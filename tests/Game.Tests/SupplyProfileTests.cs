@@ -111,6 +111,11 @@ public sealed class SupplyProfileTests : IDisposable
         Assert.Equal(state, MainLine.State);
         Assert.Equal(0, Profile.UserProfile.Coins);
         Assert.Empty(MainLine.RemainingSegments);
+
+        PelkoProperty.Instance.SetString(DataPropertyKeys.Coins, "-5");
+        Profile.Init();
+        Assert.True(Profile.UserProfile.AddCoins(30));
+        Assert.Equal(30, Profile.UserProfile.Coins);
     }
 
     [Fact]

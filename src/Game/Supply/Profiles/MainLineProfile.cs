@@ -86,7 +86,9 @@ public sealed class MainLineProfile
     /// <summary>Writes only what the store doesn't hold already.</summary>
     public void SaveChanged()
     {
-        int count = Texts().Count(static entry => Store.SetStringIfChanged(entry.Key, entry.Text));
+        int count = 0;
+        foreach (var (key, text) in Texts())
+            count += Store.SetStringIfChanged(key, text) ? 1 : 0;
         Log.D($"Saved {count} changed MainLineProfile fields", Tag);
     }
 

@@ -18,8 +18,8 @@ public sealed class UserProfile
     public void Load()
     {
         FirstLoginTime = Store.GetOrCreateLong(DataPropertyKeys.FirstLoginTime, Utility.Time.Timestamp);
-        Coins = Store.GetLongProperty(DataPropertyKeys.Coins, 0);
-        HintCount = Store.GetInt(DataPropertyKeys.HintCount);
+        Coins = Math.Max(Store.GetLongProperty(DataPropertyKeys.Coins, 0), 0);
+        HintCount = Math.Max(Store.GetInt(DataPropertyKeys.HintCount), 0);
     }
 
     public void Save()
