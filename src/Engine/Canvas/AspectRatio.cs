@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>Keeps width / height, as large as fits into the parent's rectangle, or with a height that follows the own width.</summary>
-public sealed class AspectRatio : Component
+public sealed class AspectRatio : LayoutPart
 {
     public float ratio = 1;
     public bool fitsParent = true;
@@ -27,8 +27,4 @@ public sealed class AspectRatio : Component
             return null;
         return axis == 0 ? MathF.Min(outer.Width, outer.Height * ratio) : MathF.Min(outer.Height, outer.Width / ratio);
     }
-
-    protected internal override void OnEnable() => Node.Rect?.Rebuild();
-
-    protected internal override void OnDisable() => Node.Rect?.Rebuild();
 }

@@ -6,7 +6,7 @@ namespace Engine;
 /// Makes the rectangle as large as its text or image wants, on one or both axes. With a layout only the children count: an image beside it
 /// is their background.
 /// </summary>
-public sealed class ContentSize : Component
+public sealed class ContentSize : LayoutPart
 {
     public bool horizontal = true;
     public bool vertical = true;
@@ -29,8 +29,4 @@ public sealed class ContentSize : Component
         }
         return wanted + extra[axis];
     }
-
-    protected internal override void OnEnable() => Node.Rect?.Rebuild();
-
-    protected internal override void OnDisable() => Node.Rect?.Rebuild();
 }

@@ -3,14 +3,10 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>What a layout should give its node at least.</summary>
-public sealed class LayoutElement : Component
+public sealed class LayoutElement : LayoutPart
 {
     public Vector2 least;
 
     /// <summary>Left where it is by the layout above.</summary>
     public bool ignored;
-
-    protected internal override void OnEnable() => Node.Rect?.Rebuild();
-
-    protected internal override void OnDisable() => Node.Rect?.Rebuild();
 }

@@ -4,9 +4,9 @@ namespace Engine;
 
 /// <summary>
 /// Places the active children of its rectangle; their anchors don't count, and their positions are offsets from the given
-/// places. Children keep their own size unless stretched. After changing fields in code call <see cref="Rect.Rebuild"/>.
+/// places. Children keep their own size unless stretched.
 /// </summary>
-public abstract class Layout : Component
+public abstract class Layout : LayoutPart
 {
     /// <summary>Left, bottom, right, top.</summary>
     public Vector4 padding;
@@ -29,10 +29,6 @@ public abstract class Layout : Component
     /// <summary>Whether a layout above the node places it.</summary>
     internal static bool Holds(Node child) =>
         child.Active && child.Rect is not null && child.Get<LayoutElement>() is not { Enabled: true, ignored: true };
-
-    protected internal override void OnEnable() => Node.Rect?.Rebuild();
-
-    protected internal override void OnDisable() => Node.Rect?.Rebuild();
 
     private protected float GetPadding(int axis) => axis == 0 ? padding.X + padding.Z : padding.Y + padding.W;
 

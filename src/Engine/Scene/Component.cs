@@ -30,7 +30,7 @@ public abstract class Component
             if (enabled == value)
                 return;
             enabled = value;
-            Node?.stage.Lives.Refresh(this);
+            Switched();
         }
     }
 
@@ -41,6 +41,9 @@ public abstract class Component
 
     /// <summary>The component of this type on the same node, or null.</summary>
     public T? Get<T>() where T : class => Node.Get<T>();
+
+    /// <summary>Its own switch has changed, be the node active or not.</summary>
+    internal virtual void Switched() => Node?.stage.Lives.Refresh(this);
 
     /// <summary>Sets a field that can be seen. Another value than before asks for a new picture.</summary>
     /// <returns>Whether the value is another.</returns>

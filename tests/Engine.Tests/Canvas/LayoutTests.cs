@@ -113,6 +113,96 @@ public sealed class LayoutTests : CanvasGame
         Assert.Equal(new SizeF(960, 1920), view.Find("fits")!.Rect!.Area.Size);
     }
 
+    /// <summary>Changes a tree at random and looks at some of it in between; then everything must stand as if laid out afresh.</summary>
+    [Fact]
+    public void Whatever_changes_in_whatever_order_the_layout_is_the_same()
+    {
+        for (int seed = 0; seed < 300; seed++)
+        {
+            var random = new Random(seed);
+            var view = Show("");
+            List<Node> nodes = [view];
+            for (int i = 0; i < 12; i++)
+                nodes.Add(Grow(random, nodes[random.Next(nodes.Count)]));
+            for (int i = 0; i < 60; i++)
+            {
+                Change(random, nodes[random.Next(1, nodes.Count)], view);
+                if (random.Next(2) == 0)
+                    _ = PlaceOf(nodes[random.Next(nodes.Count)]);
+            }
+            var seen = nodes.ConvertAll(PlaceOf);
+            view.Rect!.Rebuild();
+            for (int i = 0; i < nodes.Count; i++)
+                Assert.True(AreNear(seen[i], PlaceOf(nodes[i])), $"seed {seed}, {nodes[i]}: {seen[i]} should be {PlaceOf(nodes[i])}");
+            view.DestroyNow();
+        }
+    }
+
+    static Node Grow(Random random, Node parent)
+    {
+        var node = new Node($"n{random.Next(1000)}", parent);
+        var rect = node.Add<Rect>();
+        rect.SetSize(random.Next(1, 100), random.Next(1, 100));
+        switch (random.Next(6))
+        {
+            case 0:
+                node.Add<RowLayout>();
+                node.Add<ContentSize>();
+                break;
+            case 1:
+                node.Add<ColumnLayout>().stretches = true;
+                break;
+            case 2:
+                node.Add<Text>().Value = "Text";
+                node.Add<ContentSize>();
+                break;
+            case 3:
+                node.Add<AspectRatio>().fitsParent = parent.Get<ContentSize>() is null && random.Next(2) == 0;
+                break;
+        }
+        return node;
+    }
+
+    static void Change(Random random, Node node, Node view)
+    {
+        var rect = node.Rect!;
+        // What hugs its children must not be asked for its size by them.
+        bool isFree = node.Parent!.Get<ContentSize>() is null;
+        switch (random.Next(9))
+        {
+            case 0:
+                rect.SizeDelta = new Vector2(random.Next(100), random.Next(100));
+                break;
+            case 1 when isFree:
+                rect.AnchorMin = new Vector2(random.Next(2) / 2f, random.Next(2) / 2f);
+                break;
+            case 2:
+                rect.Pivot = new Vector2(random.Next(3) / 2f, random.Next(3) / 2f);
+                break;
+            case 3:
+                rect.AnchoredPosition = new Vector2(random.Next(100), random.Next(100));
+                break;
+            case 4:
+                node.Active = !node.Active;
+                break;
+            case 5:
+                node.SiblingIndex = random.Next(4);
+                break;
+            case 6:
+                node.Get<Text>()?.Value = new string('m', random.Next(9));
+                break;
+            case 7 when isFree && rect.AnchorMin == rect.AnchorMax:
+                node.SetParent(view);
+                break;
+            case 8:
+                node.Get<LayoutPart>()?.Enabled = random.Next(2) == 0;
+                break;
+        }
+    }
+
+    static bool AreNear(RectangleF a, RectangleF b) =>
+        MathF.Abs(a.X - b.X) + MathF.Abs(a.Y - b.Y) + MathF.Abs(a.Width - b.Width) + MathF.Abs(a.Height - b.Height) < 0.05f;
+
     [Fact]
     public void Moving_one_thing_lays_nothing_out_anew()
     {

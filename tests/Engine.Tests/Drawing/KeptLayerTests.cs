@@ -70,6 +70,36 @@ public sealed class KeptLayerTests : DrawingTest
         Check("hidden dot shown far from the others");
     }
 
+    [Fact]
+    public void LooksTheSameAfterAnythingAtRest()
+    {
+        var random = new Random(3);
+        float Some(float most) => (random.NextSingle() * 2 - 1) * most;
+        for (int i = 0; i < 150; i++)
+        {
+            for (int change = random.Next(12); change >= 0; change--)
+            {
+                var line = lines[random.Next(lines.Count)];
+                switch (random.Next(11))
+                {
+                    case 0: line.SetPoints([new Vector2(Some(4), Some(4)), new Vector2(Some(4), Some(4))]); break;
+                    case 1: line.Color = new Color(random.NextSingle(), random.NextSingle(), 0); break;
+                    case 2: line.Node.Active = !line.Node.Active; break;
+                    case 3: line.SortingOrder = random.Next(-2, 2); break;
+                    case 4: line.Node.SiblingIndex = random.Next(6); break;
+                    case 5: line.Node.LocalAngle = Some(90); break;
+                    case 6: dots.Set(random.Next(100), new Vector2(Some(5), Some(5)), random.Next(3), Color.White); break;
+                    case 7: Camera.Node.Position += new Vector3(random.Next(-9, 9), random.Next(-9, 9), 0) / 5; break;
+                    case 8: Camera.Size = random.Next(2) == 0 ? 5 : 10; break;
+                    case 9: board.Get<KeptLayer>()!.Enabled = random.Next(3) > 0; break;
+                    case 10: Paint().Dispose(); break;
+                }
+            }
+            Rest();
+            Check($"after {i}");
+        }
+    }
+
     void Rest()
     {
         for (int i = 0; i < 20; i++)
