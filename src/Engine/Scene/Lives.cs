@@ -11,11 +11,11 @@ sealed class Lives
     List<Component> starting = [], nextStarting = [];
 
     /// <summary>Brings a whole tree to its new activity: first all flags, then the callbacks, parents first.</summary>
+    /// <remarks>The flags may be right already: a callback may move a node away before its turn has come.</remarks>
     public void Switch(Node top, bool on)
     {
-        if (top.ActiveInHierarchy == on)
-            return;
-        Mark(top, on);
+        if (top.ActiveInHierarchy != on)
+            Mark(top, on);
         RefreshBelow(top);
     }
 
@@ -156,7 +156,8 @@ sealed class Lives
             Refresh(node.components[i]);
         foreach (var child in node.Children)
         {
-            if (child.Active)
+            // A callback may just have switched off a child that still takes part.
+            if (child.Active || !node.ActiveInHierarchy)
                 RefreshBelow(child);
         }
     }

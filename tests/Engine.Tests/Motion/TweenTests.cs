@@ -55,6 +55,54 @@ public sealed class TweenTests : TestGame
         Assert.Equal(["died"], heard);
     }
 
+    /// <summary>Starts tweens and sequences whose steps and hooks end each other, destroy targets and start more.</summary>
+    [Fact]
+    public void EachEndsExactlyOnceWhateverHooksDo()
+    {
+        var random = new Random(9);
+        List<int> ends = [];
+        List<Tween> tweens = [];
+        List<Sequence> sequences = [];
+        var targets = Enumerable.Range(0, 20).Select(i => new Node($"t{i}")).ToList();
+
+        Tween Begin()
+        {
+            int id = ends.Count;
+            ends.Add(0);
+            var tween = Tween.Run(targets[random.Next(targets.Count)], 0, 1, random.Next(4) * 0.02f, (_, part) => { if (part > 0.5f) Meddle(); })
+                .After(random.Next(3) * 0.01f).Loop(random.Next(1, 3), random.Next(2) == 0)
+                .OnStart(Meddle).OnComplete(() => { ends[id]++; Meddle(); }).OnKill(() => { ends[id]++; Meddle(); });
+            tweens.Add(tween);
+            return tween;
+        }
+
+        void Meddle()
+        {
+            if (ends.Count > 5000)
+                return;
+            switch (random.Next(20))
+            {
+                case 0: tweens[random.Next(tweens.Count)].Kill(); break;
+                case 1: tweens[random.Next(tweens.Count)].Complete(); break;
+                case 2: Tween.KillAll(targets[random.Next(targets.Count)], random.Next(2) == 0); break;
+                case 3: Begin(); break;
+                case 4 when random.Next(20) == 0: targets[random.Next(targets.Count)].Destroy(); break;
+                case 5: sequences.Add(new Sequence(targets[random.Next(targets.Count)]).Append(Begin()).Join(Begin()).Call(Meddle).Append(Begin())); break;
+                case 6 when sequences.Count > 0: sequences[random.Next(sequences.Count)].Kill(); break;
+                case 7 when sequences.Count > 0: sequences[random.Next(sequences.Count)].Complete(); break;
+            }
+        }
+
+        for (int i = 0; i < 300; i++)
+        {
+            Begin();
+            Frames(1, 0.01);
+        }
+        Frames(200, 0.1);
+        Assert.Empty(Logged);
+        Assert.Equal([], ends.Select((count, id) => (id, count)).Where(end => end.count != 1));
+    }
+
     [Fact]
     public void OldHandlesDoNothingToReusedTweens()
     {

@@ -147,6 +147,93 @@ public class LifeTests : TestGame
         Assert.Single(Logged);
     }
 
+    /// <summary>Every callback may do something to any node. Each life must still be whole: wake, enable and disable in turns, destroy.</summary>
+    [Fact]
+    public void Lives_stay_whole_whatever_callbacks_do_to_each_other()
+    {
+        for (int seed = 0; seed < 200; seed++)
+        {
+            var random = new Random(seed);
+            List<Diary> all = [];
+            int deeds = 0, names = 10;
+
+            Node Any() => all[random.Next(all.Count)].Node;
+
+            void Meddle(string call)
+            {
+                if (random.Next(4) > 0 || deeds++ > 300)
+                    return;
+                var node = Any();
+                switch (random.Next(9))
+                {
+                    case 0: node.Active = !node.Active; break;
+                    case 1: node.Get<Diary>()?.Enabled = random.Next(2) == 0; break;
+                    case 2 when random.Next(4) == 0: node.Destroy(); break;
+                    case 3 when random.Next(4) == 0: node.DestroyNow(); break;
+                    case 4 when random.Next(4) == 0: node.Get<Diary>()?.Destroy(); break;
+                    case 5: Move(node, Any(), random.Next(2) == 0); break;
+                    case 6: all.Add(Write($"{names++}", Any(), Meddle, random.Next(3) > 0)); break;
+                    case 7: node.SiblingIndex = random.Next(3); break;
+                    case 8 when random.Next(4) == 0: node.Clone(Any(), "copy").GetAll<Diary>().ForEach(copy => copy.then = null); break;
+                }
+            }
+
+            all.Add(Write("0"));
+            for (int i = 1; i < 10; i++)
+                all.Add(Write($"{i}", random.Next(3) == 0 ? null : Any(), Meddle));
+            Frames(20);
+            foreach (var (node, diary) in all.Where(diary => diary.IsAlive()).Select(diary => (diary.Node, diary)))
+            {
+                Assert.Equal(node.Active && node.Parent is not { ActiveInHierarchy: false }, node.ActiveInHierarchy);
+                Assert.Equal(diary.Enabled && node.ActiveInHierarchy, diary.IsActive);
+            }
+            deeds = int.MaxValue - 1000;
+            foreach (var root in Stage.Roots)
+                root.DestroyNow();
+            Frames(2);
+            foreach (var life in pages.Where(page => !page.StartsWith("copy")).Select(page => page.Split('.')).GroupBy(page => page[0], page => page[1]))
+                Assert.True(Whole.IsMatch(string.Join(' ', life)), $"seed {seed}, {life.Key}: {string.Join(' ', life)}");
+            pages.Clear();
+        }
+        Assert.Empty(Logged);
+    }
+
+    static readonly System.Text.RegularExpressions.Regex Whole =
+        new("^wake (enable (start )?((update |late )*disable enable (start )?)*(update |late )*disable )?destroy$");
+
+    static void Move(Node node, Node parent, bool keepWorld)
+    {
+        for (var above = parent; above is not null; above = above.Parent)
+        {
+            if (above == node)
+                return;
+        }
+        node.SetParent(parent, keepWorld);
+    }
+
+    [Theory]
+    [InlineData("move")]
+    [InlineData("switch off")]
+    public void Nothing_is_left_out_when_a_callback_changes_the_tree_that_is_being_switched_off(string deed)
+    {
+        var top = Write("top");
+        var first = Write("first", top.Node);
+        var second = Write("second", top.Node);
+        var third = Write("third", top.Node);
+        second.then = call =>
+        {
+            if (call != "disable")
+                return;
+            if (deed == "move")
+                third.Node.SetParent(first.Node);
+            else
+                third.Node.Active = false;
+        };
+        pages.Clear();
+        top.Node.Active = false;
+        Assert.Equal("top.disable first.disable second.disable third.disable", Take());
+    }
+
     [Fact]
     public void What_hangs_below_a_destroyed_node_is_gone_too()
     {
