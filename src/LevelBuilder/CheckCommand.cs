@@ -40,7 +40,7 @@ static class CheckCommand
         var known = LevelSeries.Levels.Select(level => Path.GetFullPath(level.Path, assets)).ToHashSet();
         var folders = known.Select(Path.GetDirectoryName).OfType<string>().Distinct().Where(Directory.Exists);
         var added = LevelPaths.Find(folders).Where(file => !known.Contains(file));
-        return [.. LevelSeries.Levels, .. added.Select(file => new SeriesLevel(Path.GetRelativePath(assets, file), 0, null))];
+        return [.. LevelSeries.Levels, .. added.Select(file => new SeriesLevel(Path.GetRelativePath(assets, file), null))];
     }
 
     static CheckedLevel Check(string assets, SeriesLevel entry)
@@ -49,7 +49,11 @@ static class CheckCommand
         if (level is null)
             return new CheckedLevel(entry, null, fault, 1);
         if (entry.Plan is null)
-            return new CheckedLevel(entry, level, LevelGate.FindFault(level), 1);
+        {
+            bool isMisnamed = entry.Path.Contains("level_") && !entry.Path.EndsWith($"level_{level.levelId}.json");
+            return new CheckedLevel(entry, level, isMisnamed ? $"holds level {level.levelId}" : LevelGate.FindFault(level), 1);
+        }
+
         var plan = entry.Plan();
         return new CheckedLevel(entry, level, LevelGate.FindFault(level, plan), LevelGate.CoverageOf(level, plan));
     }

@@ -5,7 +5,7 @@ namespace Authoring;
 /// <summary>One level of the shipped content.</summary>
 /// <param name="Path">Its file, seen from the assets folder, with forward slashes.</param>
 /// <param name="Plan">Null for a level that was made by hand, which no tool touches.</param>
-public sealed record SeriesLevel(string Path, int Id, Func<LevelPlan>? Plan);
+public sealed record SeriesLevel(string Path, Func<LevelPlan>? Plan);
 
 /// <summary>An ordered list of level ids that the game plays through.</summary>
 /// <param name="Path">Its file, seen from the assets folder, with forward slashes.</param>
@@ -41,7 +41,7 @@ public static class LevelSeries
     ];
 
     static SeriesLevel MainLevel(int number) =>
-        new(MainLevelPath.Replace("{id}", $"{number}"), number, number <= HandMadeLevels ? null : () => PlanMain(number));
+        new(MainLevelPath.Replace("{id}", $"{number}"), number <= HandMadeLevels ? null : () => PlanMain(number));
 
     static LevelPlan PlanMain(int number)
     {
@@ -55,7 +55,7 @@ public static class LevelSeries
     }
 
     /// <summary>A day's level doesn't depend on how far the player is, so easy and hard days take turns.</summary>
-    static SeriesLevel DailyLevel(int number) => new(DailyLevelPath.Replace("{id}", $"{number}"), number, () =>
+    static SeriesLevel DailyLevel(int number) => new(DailyLevelPath.Replace("{id}", $"{number}"), () =>
     {
         int grade = 40 + number * 37 % 121;
         int seed = 10_000_000 + number * 10_000;
@@ -72,7 +72,7 @@ public static class LevelSeries
             {
                 var (number, grade) = (i, 300 + i * 200 / count);
                 int id = ((int)difficulty + 1) * 1000 + number;
-                yield return new($"{LoopFolder}/{difficulty}/loop_{difficulty.ToString().ToLowerInvariant()}_{number}.json", id, () =>
+                yield return new($"{LoopFolder}/{difficulty}/loop_{difficulty.ToString().ToLowerInvariant()}_{number}.json", () =>
                     LevelRecipe.Plan(id, grade, difficulty, 20_000_000 + id * 10_000, number % 8 == 4 ? ShapeOf(number / 8 + id / 200) : BoardShapes.Rectangle));
             }
         }
