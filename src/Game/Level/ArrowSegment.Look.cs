@@ -5,11 +5,6 @@ namespace QXGame;
 
 public sealed partial class ArrowSegment
 {
-    const float LeastAcceleration = 0.01f;
-
-    /// <summary>From the first arrow that begins to grow to the last.</summary>
-    const float GrowWaveSeconds = 0.35f;
-
     /// <summary>The one running entry or colour fade; it owns the colours.</summary>
     Tween _segTween;
     int _lineColorIndex;
@@ -21,22 +16,6 @@ public sealed partial class ArrowSegment
     public Vector2 WorldPos => (_path.Points[0] + _path.Points[1]) / 2;
 
     static ThemeManager Theme => ThemeManager.Instance;
-
-    /// <summary>Shows the arrow, whole at once or growing from its tail, and tells the registry when it is there.</summary>
-    public void Display(bool playGrow)
-    {
-        RefreshView(false);
-        if (playGrow)
-            GrowFromTail();
-        else
-            ShowWhole();
-    }
-
-    /// <summary>Seconds until a growing line has a length.</summary>
-    public static float GetGrowDuration(float length, float speed, float acceleration) =>
-        Math.Abs(acceleration) < LeastAcceleration
-            ? length / speed
-            : (MathF.Sqrt(speed * speed + 2 * acceleration * length) - speed) / acceleration;
 
     /// <summary>Takes the materials and colours of the present theme.</summary>
     public void RefreshView(bool isPressed)
@@ -77,12 +56,6 @@ public sealed partial class ArrowSegment
         ClearTween();
         ApplyPressedStyle();
     }
-
-    void ApplyPressedStyle() => SetStyle(Theme.GetHintColor(), Setting.errorSegmentHeadScale, Setting.errorSegmentLineScale);
-
-    void SetBlockedColorAndWidth() => SetStyle(Theme.GetBlockedColor(), Setting.errorSegmentHeadScale, Setting.errorSegmentLineScale);
-
-    void ApplyHintedStyle() => SetStyle(Theme.GetHintColor(), Setting.hintSegmentHeadScale, Setting.hintSegmentLineScale);
 
     public void BeHinted()
     {
@@ -148,41 +121,11 @@ public sealed partial class ArrowSegment
             Color.Lerp(from, endsHinted ? hint : GetLineColor(), part));
     }
 
-    void GrowFromTail()
-    {
-        ClearTween();
-        State = SegmentState.Grow;
-        float seconds = GetGrowDuration(_path.Length, Setting.arrowGrowSpeed, GrowAcceleration);
-        _segTween = Tween.Run(this, 0, seconds, seconds, static (arrow, time) => arrow.ShowGrown(time))
-            .Ease(Ease.Linear).After(GetGrowDelay()).OnComplete(FinishGrow);
-    }
+    void ApplyPressedStyle() => SetStyle(Theme.GetHintColor(), Setting.errorSegmentHeadScale, Setting.errorSegmentLineScale);
 
-    /// <summary>Arrows sprout in a wave that runs outwards from the middle of the board.</summary>
-    float GetGrowDelay()
-    {
-        var framing = LevelContext.Instance!.Framing;
-        float way = Vector2.Distance(_path.Points[^1], framing.BoardCentre);
-        return GrowWaveSeconds * way / (new Vector2(framing.BoardRect.Width, framing.BoardRect.Height) / 2).Length();
-    }
+    void SetBlockedColorAndWidth() => SetStyle(Theme.GetBlockedColor(), Setting.errorSegmentHeadScale, Setting.errorSegmentLineScale);
 
-    void ShowGrown(float time)
-    {
-        _path.GetGrown(Setting.arrowGrowSpeed * time + GrowAcceleration * time * time / 2, _line);
-        view.SetPoints(_line);
-    }
-
-    void FinishGrow()
-    {
-        State = SegmentState.Idle;
-        RefreshPalette(false);
-        ShowWhole();
-    }
-
-    void ShowWhole()
-    {
-        view.SetPoints(_path.Points);
-        _segments.AddSegmentPlayEnterCount();
-    }
+    void ApplyHintedStyle() => SetStyle(Theme.GetHintColor(), Setting.hintSegmentHeadScale, Setting.hintSegmentLineScale);
 
     void ApplyNormalStyle()
     {
@@ -199,6 +142,4 @@ public sealed partial class ArrowSegment
     }
 
     void ClearTween() => _segTween.Kill();
-
-    static float GrowAcceleration => RemoteConfigsManager.Instance.GetConfig<PerformanceConfig>().arrow_grow_acceleration;
 }

@@ -55,8 +55,8 @@ public sealed partial class LevelWorld
 
         CurrentLevel = level;
         string address = level.GetAssetAddress();
-        bool isDelivered = level.IsRuntime || LevelRes.Instance.IsSoLocal(level);
-        var config = isDelivered ? await LoadLevelAsync(level, address) : null;
+        bool isLocal = level.IsRuntime || LevelRes.Instance.IsSoLocal(level);
+        var config = isLocal ? await LoadLevelAsync(level, address) : null;
         await LevelSprites.LoadAsync(config?.initialSprites ?? []);
         // Whoever asked for the level hears nothing of it before the call has returned.
         await nextFrame;
@@ -65,7 +65,7 @@ public sealed partial class LevelWorld
             return null;
         if (config is null)
         {
-            EndWithoutLevel(attempt, level, isDelivered);
+            EndWithoutLevel(attempt, level, isLocal);
             return null;
         }
 
@@ -118,9 +118,9 @@ public sealed partial class LevelWorld
         return false;
     }
 
-    void EndWithoutLevel(PlayLifecycle attempt, Level level, bool isDelivered)
+    void EndWithoutLevel(PlayLifecycle attempt, Level level, bool isLocal)
     {
-        if (isDelivered)
+        if (isLocal)
         {
             Log.E($"[Qx-Game] 本地关卡资源加载失败，停止本局: {level.GetAssetAddress()}");
             EndAttempt(attempt, GameEvent.LevelRuntimeFailed, "退出");

@@ -1,0 +1,66 @@
+using System.Numerics;
+using Engine;
+
+namespace QXGame;
+
+public sealed partial class ArrowSegment
+{
+    const float LeastAcceleration = 0.01f;
+
+    /// <summary>From the first arrow that begins to grow to the last.</summary>
+    const float GrowWaveSeconds = 0.35f;
+
+    static float GrowAcceleration => RemoteConfigsManager.Instance.GetConfig<PerformanceConfig>().arrow_grow_acceleration;
+
+    /// <summary>Shows the arrow, whole at once or growing from its tail, and tells the registry when it is there.</summary>
+    public void Display(bool playGrow)
+    {
+        RefreshView(false);
+        if (playGrow)
+            GrowFromTail();
+        else
+            ShowWhole();
+    }
+
+    /// <summary>Seconds until a growing line has a length.</summary>
+    public static float GetGrowDuration(float length, float speed, float acceleration) =>
+        Math.Abs(acceleration) < LeastAcceleration
+            ? length / speed
+            : (MathF.Sqrt(speed * speed + 2 * acceleration * length) - speed) / acceleration;
+
+    void GrowFromTail()
+    {
+        ClearTween();
+        State = SegmentState.Grow;
+        float seconds = GetGrowDuration(_path.Length, Setting.arrowGrowSpeed, GrowAcceleration);
+        _segTween = Tween.Run(this, 0, seconds, seconds, static (arrow, time) => arrow.ShowGrown(time))
+            .Ease(Ease.Linear).After(GetGrowDelay()).OnComplete(FinishGrow);
+    }
+
+    /// <summary>Arrows sprout in a wave that runs outwards from the middle of the board.</summary>
+    float GetGrowDelay()
+    {
+        var framing = LevelContext.Instance!.Framing;
+        float way = Vector2.Distance(_path.Points[^1], framing.BoardCentre);
+        return GrowWaveSeconds * way / (new Vector2(framing.BoardRect.Width, framing.BoardRect.Height) / 2).Length();
+    }
+
+    void ShowGrown(float time)
+    {
+        _path.GetGrown(Setting.arrowGrowSpeed * time + GrowAcceleration * time * time / 2, _line);
+        view.SetPoints(_line);
+    }
+
+    void FinishGrow()
+    {
+        State = SegmentState.Idle;
+        RefreshPalette(false);
+        ShowWhole();
+    }
+
+    void ShowWhole()
+    {
+        view.SetPoints(_path.Points);
+        _segments.AddSegmentPlayEnterCount();
+    }
+}
