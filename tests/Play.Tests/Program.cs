@@ -2,9 +2,11 @@ using Play.Tests;
 using Xunit.MicrosoftTestingPlatform;
 using Xunit.Runner.InProc.SystemConsole;
 
-// "pictures" makes the pictures of all screens or of those named; anything else is for the test runner.
+// "pictures" makes the pictures of all screens or of those named, "window" plays a built program; anything else is for the test runner.
 if (args is ["pictures", .. var names])
     return Pictures.Make(names);
+if (args is ["window", var program])
+    return WindowPlay.Run(program);
 return args.Contains("--server") || args.Contains("--internal-msbuild-node")
     ? await TestPlatformTestFramework.RunAsync(args, SelfRegisteredExtensions.AddSelfRegisteredExtensions)
     : await ConsoleRunner.Run(args);
