@@ -46,6 +46,23 @@ public class CameraTests
     }
 
     [Fact]
+    public void ZoomingOutAtAnEdgeKeepsTheBoardInTheView()
+    {
+        using var player = Open();
+        player.Wheel(8, new Vector2(10, 1800));
+        player.Wait(1);
+        for (int frame = 0; frame < 60; frame++)
+        {
+            if (frame % 8 == 0)
+                player.Wheel(-1, new Vector2(1070, 500));
+            player.Step();
+            var (view, board) = (Camera.GetSafeViewRect(), Context.Framing.BoardRect);
+            var lack = Camera.GetBoardOccupyLimit(board, view) - LevelCamera.CalcBoardOccupyRatio(view, board);
+            Assert.InRange(Math.Max(lack.X, lack.Y), -1, 0.01f);
+        }
+    }
+
+    [Fact]
     public void PinchZoomsWithinSoftLimitsAndIsNoTap()
     {
         using var player = Open();

@@ -99,19 +99,27 @@ public sealed partial class LevelCamera
     {
         if (HasAnimation || _touchState == TouchState.Drag || _velocity.LengthSquared() > moveStopThreshold)
             return;
-        var view = _safeViewRect;
-        var (filled, limit) = MeasureBoard(Place);
-        var lack = Vector2.Max(limit - filled, Vector2.Zero) * new Vector2(view.Width, view.Height);
-        if (lack.LengthSquared() < LeastReturn * LeastReturn && _moveSpringVelocity.LengthSquared() < moveStopThreshold)
+        var way = GetWayBack();
+        if (IsHome(way) && _moveSpringVelocity.LengthSquared() < moveStopThreshold)
         {
             _moveSpringVelocity = Vector2.Zero;
             return;
         }
-        var side = Framing.BoardCentre - new Vector2(view.X + view.Width / 2, view.Y + view.Height / 2);
-        var target = Place + new Vector2(MathF.CopySign(lack.X, side.X), MathF.CopySign(lack.Y, side.Y));
-        MoveBy(Damping.Step(Place, target, ref _moveSpringVelocity, Math.Max(1 / moveBackSpeed, LeastReturnTime), seconds) - Place);
+        MoveBy(Damping.Step(Place, Place + way, ref _moveSpringVelocity, Math.Max(1 / moveBackSpeed, LeastReturnTime), seconds) - Place);
         TellViewChanged();
     }
+
+    /// <summary>The camera's way to the nearest place from which the board fills enough of the view.</summary>
+    Vector2 GetWayBack()
+    {
+        var view = _safeViewRect;
+        var (filled, limit) = MeasureBoard(Place);
+        var lack = Vector2.Max(limit - filled, Vector2.Zero) * new Vector2(view.Width, view.Height);
+        var side = Framing.BoardCentre - new Vector2(view.X + view.Width / 2, view.Y + view.Height / 2);
+        return new Vector2(MathF.CopySign(lack.X, side.X), MathF.CopySign(lack.Y, side.Y));
+    }
+
+    static bool IsHome(Vector2 wayBack) => wayBack.LengthSquared() < LeastReturn * LeastReturn;
 
     void MoveBy(Vector2 way)
     {

@@ -93,6 +93,7 @@ public sealed partial class LevelCamera
         TellViewChanged();
     }
 
+    /// <summary>Zooms around the still point, but never pushes the board too far out with that.</summary>
     void ZoomTo(float scale)
     {
         if (scale == _currentGridScale)
@@ -103,7 +104,10 @@ public sealed partial class LevelCamera
             return;
         }
         var before = GetBoardPos(still);
+        bool wasHome = IsHome(GetWayBack());
         CurrentGridScale = scale;
         MoveBy(before - GetBoardPos(still));
+        if (wasHome)
+            MoveBy(GetWayBack());
     }
 }
