@@ -93,6 +93,59 @@ public sealed class PointerTests : CanvasGame
         Assert.Equal(("", false), (Heard, Input.Fingers[0].OverCanvas));
     }
 
+    /// <summary>Piles up rectangles in all ways that canvases offer; a touch must hit the one that is seen.</summary>
+    [Fact]
+    public void What_is_seen_is_hit()
+    {
+        for (int seed = 0; seed < 10; seed++)
+        {
+            var random = new Random(seed);
+            var view = Show("");
+            List<Node> nodes = [view];
+            for (int i = 1; i < 25; i++)
+            {
+                var node = new Node($"{i}", nodes[random.Next(nodes.Count)]) { LocalAngle = random.Next(3) * 30 };
+                node.Add<Rect>().SetSize(random.Next(100, 700), random.Next(100, 700));
+                node.Rect!.AnchoredPosition = new Vector2(random.Next(-200, 200), random.Next(-200, 200));
+                node.Add<Image>().Color = new Color(i / 25f, 1, 0);
+                node.Add<Listener>();
+                if (random.Next(5) == 0)
+                    node.Add<Mask>();
+                if (random.Next(5) == 0)
+                    (node.Add<Canvas>().OverrideSorting, node.Get<Canvas>()!.SortingOrder) = (true, random.Next(-2, 3));
+                nodes.Add(node);
+            }
+            for (int i = 0; i < 10; i++)
+            {
+                nodes[random.Next(1, nodes.Count)].SiblingIndex = random.Next(3);
+                nodes[random.Next(1, nodes.Count)].Active = random.Next(3) > 0;
+            }
+            using var picture = Look();
+            for (int i = 0; i < 40; i++)
+            {
+                var (x, y) = (random.Next(1080), random.Next(1920));
+                var seen = picture.GetPixel(x, y);
+                if (IsEdge(picture, x, y))
+                    continue;
+                Listener.Heard.Clear();
+                Tap(x + 0.5f, 1920 - y - 0.5f);
+                var name = seen.Green == 0 ? "" : $"{MathF.Round(seen.Red / 255f * 25)}";
+                Assert.Equal((seed, name == "" ? "" : $"{name} down, {name} up, {name} click"), (seed, Heard));
+            }
+            view.DestroyNow();
+        }
+    }
+
+    static bool IsEdge(SkiaSharp.SKBitmap picture, int x, int y)
+    {
+        foreach (var (dx, dy) in new[] { (-1, 0), (1, 0), (0, -1), (0, 1) })
+        {
+            if (picture.GetPixel(Math.Clamp(x + dx, 0, 1079), Math.Clamp(y + dy, 0, 1919)) != picture.GetPixel(x, y))
+                return true;
+        }
+        return false;
+    }
+
     [Fact]
     public void What_goes_away_under_a_finger_hears_nothing_more()
     {
