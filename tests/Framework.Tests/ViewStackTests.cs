@@ -107,6 +107,7 @@ public class ViewStackTests : TestApp
         App.UI.OpenSync<Bouncing>();
         Frames(20);
         App.UI.Close<Bouncing>();
+        Assert.True(App.UI.GetUI<PopupP>()!.IsActive);
         App.UI.OpenSync<OtherPopup>();
         Frames(2);
         App.UI.Close<OtherPopup>();

@@ -265,11 +265,9 @@ public class SharedScreenTests
         var animation = node.Add<DialogAnimation>();
         List<string> told = [];
         animation.PlayEnterAnimation(() => told.Add("entered"));
-        player.Step();
-        Assert.InRange(node.Get<CanvasGroup>()!.Alpha, 0.98f, 1);
-        player.Wait(2.3);
+        player.Wait(2.4);
         Assert.Empty(told);
-        player.Wait(0.2);
+        player.Wait(0.1);
         Assert.Equal(["entered"], told);
 
         animation.PlayExitAnimation(() => told.Add($"left at {node.Get<CanvasGroup>()!.Alpha:0.0}"));

@@ -75,7 +75,10 @@ public sealed class UIKit
     /// <summary>The view of this class, open or kept hidden, or null.</summary>
     public T? GetUI<T>() where T : UIBase => (T?)Find(typeof(T));
 
-    /// <summary>Closes a view, after its exit animation when it has one. The callback runs once the view is gone.</summary>
+    /// <summary>
+    /// Closes a view, after its exit animation when it has one, during which the views that it has hidden come back. The callback runs once
+    /// the view is gone.
+    /// </summary>
     public void Close<T>(Action? callback = null) where T : UIBase => Close(typeof(T), callback);
 
     /// <inheritdoc cref="Close{T}"/>
@@ -90,10 +93,13 @@ public sealed class UIKit
             return;
         var closing = new Closing(view, callback);
         _uiClosing[type] = closing;
-        if (view.Get<UIAnimationBase>() is { } animation)
-            animation.PlayExitAnimation(() => EndClosing(type, closing));
-        else
+        if (view.Get<UIAnimationBase>() is not { } animation)
+        {
             EndClosing(type, closing);
+            return;
+        }
+        _uiStack.Sort(isClose: false);
+        animation.PlayExitAnimation(() => EndClosing(type, closing));
     }
 
     /// <summary>Removes all views at once, without animations or callbacks.</summary>

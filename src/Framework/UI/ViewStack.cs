@@ -3,7 +3,7 @@ using Engine;
 namespace TQ;
 
 /// <summary>The open views, and by their layers which of them are seen and what is drawn over what.</summary>
-/// <param name="isLeaving">A view on its way out is seen to its end, also when another one covers it.</param>
+/// <param name="isLeaving">A view on its way out is seen to its end, also when another one covers it, and covers none itself.</param>
 sealed class ViewStack(Predicate<UIBase> isLeaving)
 {
     /// <summary>Room for canvases inside a view.</summary>
@@ -40,7 +40,7 @@ sealed class ViewStack(Predicate<UIBase> isLeaving)
                 continue;
             if (!isCovered)
                 view.Node.Active = true;
-            else if (view.Layer < UILayer.TopLayer && !isLeaving(view))
+            else if (view.Layer < UILayer.TopLayer)
                 view.Hide();
         }
         if (sort == _sorts)
@@ -56,7 +56,7 @@ sealed class ViewStack(Predicate<UIBase> isLeaving)
         List<(UIBase, bool)> views = [];
         UIBase? above = null;
         bool isCovered = false;
-        foreach (var view in Enumerable.Reverse(_views))
+        foreach (var view in Enumerable.Reverse(_views).Where(view => !isLeaving(view)))
         {
             isCovered = above is not null && (above.Layer == view.Layer || (!isCovered && above.Layer < view.Layer));
             views.Add((view, isCovered));

@@ -10,11 +10,11 @@ namespace QXGame;
 /// </summary>
 public sealed class DialogAnimation : UIAnimationBase
 {
-    const float FadeInSeconds = 2.45f;
+    /// <summary>From the end of the swell until the entry counts as complete.</summary>
+    const float RestSeconds = 2.1f;
     const float FadeOutSeconds = 0.245f;
 
     static readonly Curve _step = new((0.33f, 0), (0.67f, 1));
-    static readonly Curve _fadeIn = new((0.1f, 0.99f), (0.35f, 1.03f));
     static readonly Curve _fadeOut = new((0, 0), (0.41f, 0.8f));
 
     public bool playEnterAni = true;
@@ -27,18 +27,15 @@ public sealed class DialogAnimation : UIAnimationBase
             callback?.Invoke();
             return;
         }
-        var group = this.GetOrAddComponent<CanvasGroup>();
         Tween.KillAll(Root, complete: true);
-        Tween.KillAll(group, complete: true);
         Root.LocalScale = new(1.01f);
-        group.Alpha = 0;
         new Sequence(Root)
             .Append(Root.ScaleTo(1.015f, 0.07f).Ease(_step))
             .Append(Root.ScaleTo(1.015f, 0.035f).Ease(_step))
             .Append(Root.ScaleTo(1, 0.14f).Ease(_step))
             .Append(Root.ScaleTo(1.003f, 0.07f).Ease(_step))
             .Append(Root.ScaleTo(1, 0.035f).Ease(_step))
-            .Insert(0, group.FadeTo(1, FadeInSeconds).Ease(_fadeIn))
+            .Wait(RestSeconds)
             .OnComplete(() => End(callback, OnOpenAnimComplete));
     }
 
