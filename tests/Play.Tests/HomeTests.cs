@@ -85,10 +85,8 @@ public class HomeTests
 
     static string Read(string text) => Player.Find(text)!.Get<Text>()!.Value;
 
-    /// <summary>Not in the game's first half second, in which buttons don't answer.</summary>
     static void OpenSettings(Player player)
     {
-        player.Wait(0.5);
         player.Tap("btn_settings");
         player.See("SettingsView");
         player.Wait(0.6);

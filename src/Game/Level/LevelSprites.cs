@@ -125,9 +125,5 @@ public sealed class LevelSprites : Component
             sprite.Node.SetLayer(over ? LevelLayers.SceneOverUI : RenderLayers.Default);
     }
 
-    static void Mew()
-    {
-        if (GlobalSettings.Instance.AudioSetting.catMewAudioPath is { Length: > 0 } sound)
-            App.Audio.PlaySound(sound, SoundType.Voice);
-    }
+    static void Mew() => UIUtil.PlaySound(GlobalSettings.Instance.AudioSetting.catMewAudioPath);
 }

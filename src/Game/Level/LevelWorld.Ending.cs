@@ -1,7 +1,6 @@
 using Engine;
 using Levels;
 using Pelko;
-using TQ;
 
 namespace QXGame;
 
@@ -69,8 +68,7 @@ public sealed partial class LevelWorld
         try
         {
             gridBoard.PlayNormalLevelEnding();
-            if (GlobalSettings.Instance.AudioSetting.levelEndingAudioPath is { Length: > 0 } sound)
-                App.Audio.PlaySound(sound, SoundType.Voice);
+            UIUtil.PlaySound(GlobalSettings.Instance.AudioSetting.levelEndingAudioPath);
         }
         catch (Exception fault)
         {

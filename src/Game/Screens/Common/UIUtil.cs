@@ -18,7 +18,14 @@ public static class UIUtil
     /// <summary>The click and the light tap with which every button answers, as far as the player wants them.</summary>
     public static void AnswerClick() => Utility.UIButton.BtnClickPreCallback?.Invoke(Utility.BtnSoundType.NormalClick, Utility.BtnVibrationType.LightImpact);
 
-    /// <summary>Adds a listener that ignores clicks for some real seconds after each one that it took, and after the start.</summary>
+    /// <summary>Plays a sound effect; none where the settings name none.</summary>
+    public static void PlaySound(string? path, SoundType type = SoundType.Voice)
+    {
+        if (!string.IsNullOrEmpty(path))
+            App.Audio.PlaySound(path, type);
+    }
+
+    /// <summary>Adds a listener that ignores clicks for some real seconds after each one that it took.</summary>
     public static void AddSafeListener(Button button, Action action, float cooldown) => button.AddListener(Cool(action, cooldown));
 
     /// <summary>

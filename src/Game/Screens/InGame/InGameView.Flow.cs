@@ -137,7 +137,7 @@ public sealed partial class InGameView
         int flash = (int)MathF.Round(GlobalSettings.Instance.UISetting.levelLoseLives.showDuration * 1000);
         Utility.Timer.SetTimeout(flash, () =>
         {
-            PlaySound(GlobalSettings.Instance.AudioSetting.levelFailAudioPath);
+            UIUtil.PlaySound(GlobalSettings.Instance.AudioSetting.levelFailAudioPath);
             App.UI.OpenSync<LevelFailedPopup>();
             _refuseClick = false;
         }, _exit.Token);
@@ -147,13 +147,13 @@ public sealed partial class InGameView
     {
         int type = Remote<PerformanceConfig>().arrow_escape_audio_type;
         int melody = LevelContext.Instance?.MelodyIndex ?? 0;
-        PlaySound(GlobalSettings.Instance.AudioSetting.GetArrowEscapeAudioByCombo(type, combo, melody));
+        UIUtil.PlaySound(GlobalSettings.Instance.AudioSetting.GetArrowEscapeAudioByCombo(type, combo, melody));
         VibrationKit.Medium();
     }
 
     static void OnBlocked(bool lostLife, bool hasFailed)
     {
-        PlaySound(GlobalSettings.Instance.AudioSetting.arrowBlockedAudioPath);
+        UIUtil.PlaySound(GlobalSettings.Instance.AudioSetting.arrowBlockedAudioPath);
         if (hasFailed)
             VibrationKit.Error();
         else if (lostLife)

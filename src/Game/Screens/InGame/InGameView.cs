@@ -175,7 +175,7 @@ public sealed partial class InGameView : QxUIView
     /// <summary>Every click is heard and felt; what it asks for happens only while play goes on.</summary>
     Action Answer(Action action) => () =>
     {
-        Utility.UIButton.BtnClickPreCallback?.Invoke(Utility.BtnSoundType.NormalClick, Utility.BtnVibrationType.LightImpact);
+        UIUtil.AnswerClick();
         if (!_refuseClick)
             action();
     };
@@ -205,11 +205,5 @@ public sealed partial class InGameView : QxUIView
         LevelWorld.Instance.ShowAllHintLine(_hashOn);
         App.Event.DispatchEvent(GameEvent.UseLevelHashBtn, _hashOn);
         App.Event.DispatchEvent(GameEvent.TutorialUiElementClick, "HashBtn");
-    }
-
-    static void PlaySound(string? path)
-    {
-        if (!string.IsNullOrEmpty(path))
-            App.Audio.PlaySound(path, SoundType.Voice);
     }
 }

@@ -50,7 +50,7 @@ public sealed class LevelFailedPopup : QxUIView
         if (_isDecided)
             return;
         _isDecided = true;
-        Utility.UIButton.BtnClickPreCallback?.Invoke(Utility.BtnSoundType.NormalClick, Utility.BtnVibrationType.LightImpact);
+        UIUtil.AnswerClick();
         ShowRestart().Forget();
 
         static async Task ShowRestart()
@@ -67,7 +67,7 @@ public sealed class LevelFailedPopup : QxUIView
             return;
         QxAdsManager.Instance.ShowRewarded(LevelMisc.GetReviveRewardedScene(), isEarned =>
         {
-            if (isEarned && this.IsAlive())
+            if (isEarned && !_isDecided && this.IsAlive())
                 Continue("rads");
         });
     }

@@ -34,8 +34,7 @@ public sealed class LevelSuccessEffectPopup : QxUIView
         _maskGroup = img_bg.GetOrAddComponent<CanvasGroup>();
         _maskGroup.Alpha = 0;
         _maskGroup.FadeTo(1, setting.bgFadeDuration);
-        if (GlobalSettings.Instance.AudioSetting.levelSuccessAudioPath is { Length: > 0 } sound)
-            App.Audio.PlaySound(sound, SoundType.Voice);
+        UIUtil.PlaySound(GlobalSettings.Instance.AudioSetting.levelSuccessAudioPath);
         VibrationKit.Success();
         _autoCloseToken = new CancellationTokenSource();
         Utility.Timer.SetTimeout((int)MathF.Round(setting.autoClose * 1000), Close, _autoCloseToken.Token);

@@ -30,8 +30,8 @@ public sealed class QXPrepare : FsmState<App>
     /// <summary>Every button of the game answers with the same click and the same light tap.</summary>
     static void OnButtonClick(Utility.BtnSoundType sound, Utility.BtnVibrationType vibration)
     {
-        if (sound == Utility.BtnSoundType.NormalClick && GlobalSettings.Instance.AudioSetting.clickAudioPath is { Length: > 0 } click)
-            App.Audio.PlaySound(click, SoundType.UI);
+        if (sound == Utility.BtnSoundType.NormalClick)
+            UIUtil.PlaySound(GlobalSettings.Instance.AudioSetting.clickAudioPath, SoundType.UI);
         if (vibration == Utility.BtnVibrationType.LightImpact)
             VibrationKit.Light();
     }
