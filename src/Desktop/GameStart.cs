@@ -26,7 +26,7 @@ public static class GameStart
         }
         catch (AssetException fault)
         {
-            throw new HostException($"Files of the game are missing or damaged. Please install it again. ({fault.Message})");
+            throw new HostException($"Files of the game are missing or damaged.\nPlease install it again.\n\n{fault.Message}");
         }
     }
 

@@ -23,5 +23,6 @@ catch (FormatException mistake)
 catch (HostException lack)
 {
     Console.Error.WriteLine(lack.Message);
+    WindowHost.ShowFailure("Arrows", lack.Message);
     return 1;
 }

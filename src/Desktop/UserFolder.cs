@@ -31,7 +31,7 @@ public sealed class UserFolder : IDisposable
         }
         catch (IOException failure) when (Array.IndexOf(sharingErrors, failure.HResult & 0xFFFF) >= 0)
         {
-            throw new HostException($"The game is already open and uses {path}; this copy leaves it alone and ends.");
+            throw new HostException($"The game is already open.\nThis copy ends, since both would use\n{path}");
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {

@@ -35,11 +35,22 @@ public sealed unsafe class WindowHost : IDisposable
     /// <exception cref="HostException">There is no display.</exception>
     public static void Run(string title, StageSettings settings, Action<Stage> start)
     {
-        WarmUp.Begin();
-        using var host = new WindowHost(title, settings);
-        start(host.stage);
-        host.Loop();
+        var warmUp = WarmUp.Begin();
+        try
+        {
+            using var host = new WindowHost(title, settings);
+            start(host.stage);
+            host.Loop();
+        }
+        finally
+        {
+            warmUp.Wait();
+        }
     }
+
+    /// <summary>Tells in a box of the desktop's own why there is no game, and comes back when the player has closed it. Without a display nothing happens.</summary>
+    public static void ShowFailure(string title, string message) =>
+        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, message, null);
 
     public void Dispose()
     {
