@@ -57,7 +57,7 @@ public sealed class DotRenderer : Renderer
             if (dot.Scale > 0 && sight.Contains(dot.Place.X, dot.Place.Y))
                 atlas.Add(Vector2.Transform(dot.Place, toPixels), reach * dot.Scale, dot.Color * shade);
         }
-        brush.Mesh.Flush(brush.Canvas);
+        brush.Flush();
         atlas.Flush(brush.Canvas);
     }
 

@@ -10,7 +10,13 @@ namespace Engine;
 public readonly record struct DrawState(SKCanvas Canvas, float PixelsPerUnit, RectangleF Sight);
 
 /// <summary>What a painter holds while it paints.</summary>
-readonly record struct Brush(SKCanvas Canvas, SoftMesh Mesh, DotAtlas Dots);
+/// <param name="FromWorld">From the world to the canvas.</param>
+/// <param name="Picture">The painted part of the canvas, in pixels.</param>
+readonly record struct Brush(SKCanvas Canvas, SoftMesh Mesh, DotAtlas Dots, Matrix3x2 FromWorld, RectangleF Picture)
+{
+    /// <summary>Draws what the mesh has collected, which must come before anything else that is drawn.</summary>
+    public void Flush() => Mesh.Flush(Canvas);
+}
 
 /// <summary>
 /// Anything that a camera can show. Things are painted by camera, sorting layer, sorting order, depth (renderers only) and
@@ -22,44 +28,67 @@ public abstract class Drawn : Component
     /// <summary>What the thing may cover, in its node's own space. Things out of sight are not painted.</summary>
     public abstract RectangleF Bounds { get; }
 
-    /// <summary>Paints in the node's own space, y up.</summary>
-    protected internal virtual void Draw(in DrawState state) { }
-
     /// <summary>The nearest group and the nearest mask at or above the node. Set by the drawing order.</summary>
     internal CanvasGroup? Group { get; set; }
 
     /// <inheritdoc cref="Group"/>
     internal Mask? Mask { get; set; }
 
+    /// <summary>Grows with every change of the look.</summary>
+    internal int Version { get; private set; }
+
     /// <summary>How much of the colour's alpha the groups above leave.</summary>
     private protected float Fade => Group?.Fade ?? 1;
 
-    /// <summary>Paints itself if it can be seen.</summary>
-    /// <param name="fromWorld">From the world to the canvas.</param>
-    /// <param name="picture">The painted part of the canvas, in pixels.</param>
-    internal void Paint(in Brush brush, in Matrix3x2 fromWorld, RectangleF picture)
+    /// <summary>Paints in the node's own space, y up.</summary>
+    protected internal virtual void Draw(in DrawState state) { }
+
+    /// <summary>Tells that the look has changed; the next frame gets a new picture.</summary>
+    protected void Changed()
     {
-        var toPixels = Node.ToWorld * fromWorld;
-        if (!Matrix3x2.Invert(toPixels, out var back))
-            return;
-        var sight = picture.Transform(back);
+        Version++;
+        Node?.stage.Invalidate();
+    }
+
+    /// <summary>Sets a field of the look; another value than before counts as a change.</summary>
+    /// <returns>Whether the value is another.</returns>
+    private protected bool SetLook<T>(ref T field, T value)
+    {
+        if (!Set(ref field, value))
+            return false;
+        Version++;
+        return true;
+    }
+
+    /// <summary>Paints, or adds itself to the triangles that are drawn together with its neighbours'.</summary>
+    /// <param name="toPixels">From the node's own space to the canvas.</param>
+    /// <param name="sight">The painted part of the node's own space.</param>
+    private protected virtual void Paint(in Brush brush, in Matrix3x2 toPixels, float pixelsPerUnit, RectangleF sight)
+    {
+        brush.Flush();
+        brush.Canvas.Save();
+        brush.Canvas.Concat(toPixels.ToSkia());
+        Draw(new DrawState(brush.Canvas, pixelsPerUnit, sight));
+        brush.Canvas.Restore();
+    }
+
+    /// <summary>Paints itself if it can be seen.</summary>
+    internal void Paint(in Brush brush)
+    {
         int saved = brush.Canvas.SaveCount;
         try
         {
-            if (!Bounds.IntersectsWith(sight))
+            if (Mask is null)
+            {
+                PaintInSight(brush);
                 return;
-            if (Mask is not null)
-            {
-                brush.Mesh.Flush(brush.Canvas);
-                brush.Canvas.Save();
-                Mask.Clip(brush.Canvas, fromWorld);
             }
-            Paint(brush, toPixels, MathF.Sqrt(MathF.Abs(toPixels.GetDeterminant())), sight);
-            if (Mask is not null)
-            {
-                brush.Mesh.Flush(brush.Canvas);
-                brush.Canvas.Restore();
-            }
+            brush.Flush();
+            brush.Canvas.Save();
+            Mask.Clip(brush.Canvas, brush.FromWorld);
+            PaintInSight(brush);
+            brush.Flush();
+            brush.Canvas.Restore();
         }
         catch (Exception failure)
         {
@@ -69,11 +98,11 @@ public abstract class Drawn : Component
     }
 
     /// <summary>The part of the picture that it may cover.</summary>
-    internal RectangleF GetCover(in Matrix3x2 fromWorld, RectangleF picture)
+    internal RectangleF GetCover(in Brush brush)
     {
         try
         {
-            return RectangleF.Intersect(Bounds.Transform(Node.ToWorld * fromWorld), picture);
+            return RectangleF.Intersect(Bounds.Transform(Node.ToWorld * brush.FromWorld), brush.Picture);
         }
         catch (Exception failure)
         {
@@ -82,14 +111,14 @@ public abstract class Drawn : Component
         }
     }
 
-    /// <summary>Paints, or adds itself to the triangles that are drawn together with its neighbours'.</summary>
-    private protected virtual void Paint(in Brush brush, in Matrix3x2 toPixels, float pixelsPerUnit, RectangleF sight)
+    void PaintInSight(in Brush brush)
     {
-        brush.Mesh.Flush(brush.Canvas);
-        brush.Canvas.Save();
-        brush.Canvas.Concat(toPixels.ToSkia());
-        Draw(new DrawState(brush.Canvas, pixelsPerUnit, sight));
-        brush.Canvas.Restore();
+        var toPixels = Node.ToWorld * brush.FromWorld;
+        if (!Matrix3x2.Invert(toPixels, out var back))
+            return;
+        var sight = brush.Picture.Transform(back);
+        if (Bounds.IntersectsWith(sight))
+            Paint(brush, toPixels, MathF.Sqrt(MathF.Abs(toPixels.GetDeterminant())), sight);
     }
 
     /// <summary>One that fails would fail in every picture.</summary>
@@ -97,24 +126,5 @@ public abstract class Drawn : Component
     {
         EngineLog.Exception(failure, $"{GetType().Name} on {Node}, now switched off");
         Enabled = false;
-    }
-
-    /// <summary>Grows with every change of the look.</summary>
-    internal int Version { get; private set; }
-
-    /// <summary>Sets a field of the look; another value than before counts as a change.</summary>
-    private protected bool SetLook<T>(ref T field, T value)
-    {
-        if (!Set(ref field, value))
-            return false;
-        Version++;
-        return true;
-    }
-
-    /// <summary>Tells that the look has changed; the next frame gets a new picture.</summary>
-    protected void Changed()
-    {
-        Version++;
-        Node?.stage.Invalidate();
     }
 }

@@ -87,11 +87,10 @@ sealed class KeptImage : IDisposable
     }
 
     /// <summary>Whether the image shows the thing, so that it need not be drawn. The first question of a picture draws the image.</summary>
-    /// <param name="toPixels">From the world to the canvas.</param>
-    public bool Shows(Renderer thing, long painting, in Brush brush, in Matrix3x2 toPixels, RectangleF picture, Stage stage)
+    public bool Shows(Renderer thing, long painting, in Brush brush, Stage stage)
     {
         if (painting != painted)
-            Paint(brush, toPixels, picture, stage);
+            Paint(brush, stage);
         painted = painting;
         return isShown && known[thing].IsKept;
     }
@@ -104,23 +103,24 @@ sealed class KeptImage : IDisposable
     }
 
     /// <summary>Brings the image up to date and draws it, or leaves everything to be drawn one by one for this frame.</summary>
-    void Paint(in Brush brush, in Matrix3x2 toPixels, RectangleF picture, Stage stage)
+    void Paint(in Brush brush, Stage stage)
     {
+        var toPixels = brush.FromWorld;
         long frame = stage.Time.Frame;
         bool isUpright = toPixels is { M12: 0, M21: 0 };
         if (toPixels.M11 != scale)
             zoomedAt = scale == 0 ? frame - FramesToRest : frame;
         scale = toPixels.M11;
         bool zooms = frame - zoomedAt < FramesToRest;
-        isShown = isUpright && (zooms ? image.Covers(toPixels, picture) : Fit(toPixels, picture, stage.Graphics));
+        isShown = isUpright && (zooms ? image.Covers(toPixels, brush.Picture) : Fit(toPixels, brush.Picture, stage.Graphics));
         foreach (var item in items)
             Look(item, frame, zooms);
         if (zooms)
             stage.Invalidate();
         if (!isShown)
             return;
-        Mend(brush);
-        brush.Mesh.Flush(brush.Canvas);
+        Mend(brush.Dots);
+        brush.Flush();
         image.Show(brush.Canvas, toPixels);
     }
 
@@ -176,14 +176,14 @@ sealed class KeptImage : IDisposable
     }
 
     /// <summary>Draws the damaged parts anew.</summary>
-    void Mend(in Brush brush)
+    void Mend(DotAtlas dots)
     {
         foreach (var area in image.MergeDamage())
         {
             image.Canvas.Save();
             image.Canvas.ClipRect(area);
             image.Canvas.DrawRect(area, clear);
-            Draw(new Brush(image.Canvas, mesh, brush.Dots), area);
+            Draw(new Brush(image.Canvas, mesh, dots, image.FromWorld, new RectangleF(area.Left, area.Top, area.Width, area.Height)), area);
             image.Canvas.Restore();
         }
         image.ForgetDamage();
@@ -191,12 +191,11 @@ sealed class KeptImage : IDisposable
 
     void Draw(in Brush brush, SKRectI area)
     {
-        var sight = new RectangleF(area.Left, area.Top, area.Width, area.Height);
         foreach (var item in items)
         {
             if (item.IsKept && item.Area.IntersectsWith(area))
-                item.Thing.Paint(brush, image.FromWorld, sight);
+                item.Thing.Paint(brush);
         }
-        mesh.Flush(brush.Canvas);
+        brush.Flush();
     }
 }

@@ -59,61 +59,67 @@ sealed class Painter(Stage stage) : IDisposable
     void Paint(DrawOrder.View view, SKCanvas canvas, Matrix3x2 toPixels, RectangleF picture)
     {
         painted++;
-        Paint(CollectionsMarshal.AsSpan(view.Things), new Brush(canvas, mesh, dots), toPixels, picture);
-        mesh.Flush(canvas);
+        var brush = new Brush(canvas, mesh, dots, toPixels, picture);
+        Paint(CollectionsMarshal.AsSpan(view.Things), brush);
+        brush.Flush();
     }
 
     /// <summary>Paints things, and neighbours that fade together as one.</summary>
-    void Paint(ReadOnlySpan<DrawOrder.Shown> things, in Brush brush, in Matrix3x2 toPixels, RectangleF picture)
+    void Paint(ReadOnlySpan<DrawOrder.Shown> things, in Brush brush)
     {
         for (int next = 0; next < things.Length;)
         {
             int first = next++;
             if (things[first].Drawn.Group?.TopFading is not { } group)
             {
-                Paint(things[first], brush, toPixels, picture);
+                Paint(things[first], brush);
                 continue;
             }
             while (next < things.Length && things[next].Drawn.Group?.TopFading == group)
                 next++;
             if (group.alpha > 0)
-                Paint(group, things[first..next], brush, toPixels, picture);
+                Paint(group, things[first..next], brush);
         }
     }
 
-    void Paint(in DrawOrder.Shown shown, in Brush brush, in Matrix3x2 toPixels, RectangleF picture)
+    void Paint(in DrawOrder.Shown shown, in Brush brush)
     {
-        if (shown.Image is { } image && image.Shows((Renderer)shown.Drawn, painted, brush, toPixels, picture, stage))
-            return;
-        shown.Drawn.Paint(brush, toPixels, picture);
+        if (shown.Image?.Shows((Renderer)shown.Drawn, painted, brush, stage) != true)
+            shown.Drawn.Paint(brush);
     }
 
     /// <summary>Paints things of a fading group: each by itself where none covers another, which is quicker, else on a layer.</summary>
-    void Paint(CanvasGroup group, ReadOnlySpan<DrawOrder.Shown> things, in Brush brush, in Matrix3x2 toPixels, RectangleF picture)
+    void Paint(CanvasGroup group, ReadOnlySpan<DrawOrder.Shown> things, in Brush brush)
     {
-        var area = RectangleF.Empty;
-        bool overlap = false;
-        foreach (var (thing, _) in things)
-        {
-            var covered = thing.GetCover(toPixels, picture);
-            if (covered.IsEmpty)
-                continue;
-            overlap |= covered.IntersectsWith(area);
-            area = area.IsEmpty ? covered : RectangleF.Union(area, covered);
-        }
-        if (!overlap)
+        if (!DoOverlap(things, brush, out var area))
         {
             foreach (var thing in things)
-                Paint(thing, brush, toPixels, picture);
+                Paint(thing, brush);
             return;
         }
-        brush.Mesh.Flush(brush.Canvas);
+        brush.Flush();
         fade.Color = Color.White.WithAlpha(group.alpha).ToSkia();
         brush.Canvas.SaveLayer(new SKRect(area.Left - 1, area.Top - 1, area.Right + 1, area.Bottom + 1), fade);
         group.HasLayer = true;
-        Paint(things, brush, toPixels, picture);
+        Paint(things, brush);
         group.HasLayer = false;
-        brush.Mesh.Flush(brush.Canvas);
+        brush.Flush();
         brush.Canvas.Restore();
+    }
+
+    /// <param name="area">Around all of them.</param>
+    static bool DoOverlap(ReadOnlySpan<DrawOrder.Shown> things, in Brush brush, out RectangleF area)
+    {
+        area = RectangleF.Empty;
+        bool overlap = false;
+        foreach (var (thing, _) in things)
+        {
+            var cover = thing.GetCover(brush);
+            if (cover.IsEmpty)
+                continue;
+            overlap |= cover.IntersectsWith(area);
+            area = area.IsEmpty ? cover : RectangleF.Union(area, cover);
+        }
+        return overlap;
     }
 }
