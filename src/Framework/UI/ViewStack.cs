@@ -39,7 +39,7 @@ sealed class ViewStack(Predicate<UIBase> isLeaving)
             if (sort != _sorts || !view.IsAlive())
                 continue;
             if (!isCovered)
-                view.Node.Active = true;
+                view.Show();
             else if (view.Layer < UILayer.TopLayer)
                 view.Hide();
         }

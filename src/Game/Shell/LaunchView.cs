@@ -1,4 +1,5 @@
 using Engine;
+using Pelko;
 
 namespace QXGame;
 
@@ -6,7 +7,15 @@ namespace QXGame;
 public static class LaunchView
 {
     const string Path = "UIRoot/LaunchView";
+    const float FadeSeconds = 0.3f;
 
-    /// <summary>Uncovers the screen for good.</summary>
-    public static void Remove() => Scene.Find(Path)?.Destroy();
+    /// <summary>Uncovers the screen for good. Touches go through at once.</summary>
+    public static void Remove()
+    {
+        if (Scene.Find(Path) is not { } view)
+            return;
+        var group = view.GetOrAddComponent<CanvasGroup>();
+        group.takesTouches = false;
+        group.FadeTo(0, FadeSeconds).OnComplete(view.Destroy);
+    }
 }

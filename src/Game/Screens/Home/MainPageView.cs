@@ -13,6 +13,9 @@ public sealed class MainPageView : QxUIView
 {
     const float ClickPause = 0.5f;
 
+    /// <summary>Milliseconds until another page has covered this one.</summary>
+    const int CoverTime = 500;
+
     Text txt_coin = null!;
     Button btn_settings = null!;
 
@@ -34,6 +37,9 @@ public sealed class MainPageView : QxUIView
     Image img_calendar = null!;
     Node obj_daily_start = null!;
     Text txt_daily_start = null!;
+
+    bool _hasEntered;
+    CancellationTokenSource? _hiding;
 
     static MainPageParams Look => GlobalSettings.Instance.UISetting.mainPageParams;
 
@@ -88,6 +94,7 @@ public sealed class MainPageView : QxUIView
     protected override void OnEnter()
     {
         base.OnEnter();
+        _hasEntered = true;
         UIUtil.AddSafeListener(btn_play, OnBtnPlayClick, ClickPause);
         UIUtil.AddSafeListener(btn_settings, OnBtnSettingsClick, ClickPause);
         UIUtil.AddSafeListener(btn_daily_challenge, OnBtnDailyChallengeClick, ClickPause);
@@ -99,6 +106,33 @@ public sealed class MainPageView : QxUIView
         if (_args is [true, ..])
             PlayEnterAnim();
         LogHomeImp();
+    }
+
+    protected override void OnExit()
+    {
+        _hiding?.Cancel();
+        base.OnExit();
+    }
+
+    /// <summary>A page that covers this one fades in over it.</summary>
+    protected override void Hide()
+    {
+        if (_hiding is not null)
+            return;
+        if (!_hasEntered)
+        {
+            base.Hide();
+            return;
+        }
+        _hiding = new CancellationTokenSource();
+        Utility.Timer.SetTimeout(CoverTime, base.Hide, _hiding.Token);
+    }
+
+    protected override void Show()
+    {
+        _hiding?.Cancel();
+        _hiding = null;
+        base.Show();
     }
 
     void RefreshLevelInfo()

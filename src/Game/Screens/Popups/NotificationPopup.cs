@@ -18,13 +18,13 @@ public sealed class NotificationPopup : QxUIView
     protected override void OnEnter()
     {
         base.OnEnter();
-        Show();
+        ShowMessage();
     }
 
     protected override void OnRefresh()
     {
         base.OnRefresh();
-        Show();
+        ShowMessage();
     }
 
     protected override void OnExit()
@@ -33,7 +33,7 @@ public sealed class NotificationPopup : QxUIView
         base.OnExit();
     }
 
-    void Show()
+    void ShowMessage()
     {
         if (_args is not [var message, float seconds, ..])
         {
