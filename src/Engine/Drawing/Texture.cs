@@ -5,6 +5,7 @@ namespace Engine;
 /// <summary>A picture in pixels, made at run time or read from a file.</summary>
 public sealed class Texture : IDisposable
 {
+    static readonly SKPaint paint = new() { IsAntialias = true };
     SKBitmap? pixels;
 
     internal Texture(SKImage image) => Image = image;
@@ -33,6 +34,17 @@ public sealed class Texture : IDisposable
     {
         using var bitmap = SKBitmap.Decode(bytes) ?? throw new AssetException($"{name}: this is no picture");
         return new Texture(SKImage.FromBitmap(bitmap));
+    }
+
+    /// <summary>Fills a rectangle, in the colours times the tint.</summary>
+    internal void Paint(SKCanvas canvas, SKRect target, Color tint)
+    {
+        var shade = tint.ToSkia().WithAlpha(255);
+        using var filter = shade == SKColors.White ? null : SKColorFilter.CreateBlendMode(shade, SKBlendMode.Modulate);
+        paint.ColorFilter = filter;
+        paint.Color = SKColors.White.WithAlpha(tint.ToSkia().Alpha);
+        canvas.DrawImage(Image, target, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
+        paint.ColorFilter = null;
     }
 
     /// <summary>The picture as a PNG file's bytes.</summary>

@@ -54,6 +54,18 @@ public sealed class ImageTests : CanvasGame
     }
 
     [Fact]
+    public void A_raw_image_shows_what_a_camera_has_rendered()
+    {
+        var image = Paint("color=\"#FF8000\"");
+        using var texture = Root.Find<Camera>("UICamera")!.Render(108, 192);
+        image.Node.Active = false;
+        var raw = Show("""<Node name="raw"> <Rect/> <ContentSize/> <RawImage color="#FFFF00FF"/> </Node>""").Find<RawImage>("raw")!;
+        raw.Texture = texture;
+        Assert.Equal(new Vector2(108, 192), raw.Node.Rect!.SizeDelta);
+        Assert.Equal(new SKRectI(496, 874, 536, 894), FindInk(color => color is { Red: > 250, Green: 0, Blue: 0 }));
+    }
+
+    [Fact]
     public void Groups_fade_everything_below_together()
     {
         var image = Paint("", """<CanvasGroup alpha="0.5"/>""");
