@@ -35,6 +35,13 @@ public static class EngineLog
             return;
         var output = level >= LogLevel.Warning ? Console.Error : Console.Out;
         output.WriteLine(line);
-        Written?.Invoke(level, line);
+        try
+        {
+            Written?.Invoke(level, line);
+        }
+        catch (Exception failure)
+        {
+            Console.Error.WriteLine(failure);
+        }
     }
 }

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Calls listeners so that one that throws is logged and does not keep the others.</summary>
+/// <summary>Calls listeners, or a single action, so that one that throws is logged and does not keep the others.</summary>
 public static class Isolated
 {
     public static void Raise<T>(Action<T>? listeners, T value)

@@ -25,14 +25,7 @@ public static class Statics
                 clear = clearers[^1];
                 clearers.RemoveAt(clearers.Count - 1);
             }
-            try
-            {
-                clear();
-            }
-            catch (Exception failure)
-            {
-                EngineLog.Exception(failure);
-            }
+            Isolated.Raise(clear);
         }
     }
 }

@@ -66,7 +66,7 @@ abstract class TweenRun
             return;
         }
         times = Math.Max(times, 1);
-        Call(() => Step(Length));
+        Isolated.Raise(() => Step(Length));
         if (!IsOver)
             End(completed);
     }
@@ -142,21 +142,8 @@ abstract class TweenRun
         IsOver = true;
         Version++;
         var task = ended;
-        if (hook is not null)
-            Call(hook);
+        Isolated.Raise(hook);
         task?.TrySetResult();
-    }
-
-    static void Call(Action action)
-    {
-        try
-        {
-            action();
-        }
-        catch (Exception failure)
-        {
-            EngineLog.Exception(failure);
-        }
     }
 }
 

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Game time: it stands still while the scale is 0, and one frame moves it by at most 0.1 s.</summary>
+/// <summary>Game time: it stands still while the scale is 0, and one frame moves it by at most 0.1 s. For the main thread.</summary>
 public static class Clock
 {
     /// <summary>Game seconds since the start.</summary>

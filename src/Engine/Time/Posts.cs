@@ -44,16 +44,7 @@ sealed class Posts : SynchronizationContext
         lock (gate)
             (posted, running) = (running, posted);
         foreach (var action in running)
-        {
-            try
-            {
-                action();
-            }
-            catch (Exception failure)
-            {
-                EngineLog.Exception(failure);
-            }
-        }
+            Isolated.Raise(action);
         running.Clear();
     }
 }
