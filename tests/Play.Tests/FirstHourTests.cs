@@ -1,5 +1,6 @@
 using Engine;
 using QXGame;
+using TQ;
 
 namespace Play.Tests;
 
@@ -40,6 +41,30 @@ public sealed class FirstHourTests : IDisposable
             _player.ClearBoard();
             _player.See("LevelSuccessEffectPopup");
             Assert.InRange(Coins - coins, 10, 30);
+        }
+    }
+
+    [Fact]
+    public void BackKeyDoesWhatTheButtonsDo()
+    {
+        _player.GoToLevel(11);
+        _player.LoseLevel();
+        Press("LevelFailedPopup");
+        Press("LevelRestartPopup");
+        _player.Until(static () => LevelContext.Instance is { Lives: > 0 }, "the level begins again");
+        _player.WaitForBoard();
+        Press("InGameView");
+        _player.See("MainPageView");
+        _player.Wait(0.6);
+        _player.Tap("btn_settings");
+        Press("SettingsView");
+        _player.Until(static () => App.UI.GetTopUI() is MainPageView, "the home page is back");
+
+        void Press(string view)
+        {
+            _player.See(view);
+            _player.Wait(0.6);
+            _player.Press(Key.Escape);
         }
     }
 

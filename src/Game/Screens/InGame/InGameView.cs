@@ -140,6 +140,8 @@ public sealed partial class InGameView : QxUIView
         Refresh();
     }
 
+    protected override void OnDeviceBack() => btn_home.Click();
+
     protected override void OnExit()
     {
         _exit.Cancel();

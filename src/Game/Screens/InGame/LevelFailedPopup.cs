@@ -45,6 +45,8 @@ public sealed class LevelFailedPopup : QxUIView
         App.Event.DispatchEvent(GameEvent.ShowPopup, PopupName);
     }
 
+    protected override void OnDeviceBack() => btn_close.Click();
+
     void GiveUp()
     {
         if (_isDecided)

@@ -28,6 +28,8 @@ public sealed class LevelRestartPopup : QxUIView
         App.Event.DispatchEvent(GameEvent.ShowPopup, PopupName);
     }
 
+    protected override void OnDeviceBack() => btn_close.Click();
+
     void Restart(string choice)
     {
         if (_isDecided)

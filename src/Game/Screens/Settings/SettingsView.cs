@@ -130,6 +130,8 @@ public sealed class SettingsView : QxUIView
 
     protected override void OnLateUpdate() => RefreshContentSize();
 
+    protected override void OnDeviceBack() => btn_back.Click();
+
     protected override void OnExit()
     {
         base.OnExit();
