@@ -149,6 +149,19 @@ public sealed class InGameTests : IDisposable
     }
 
     [Fact]
+    public void WayHomeStaysOpenWhenNoLevelIsLeft()
+    {
+        player.WaitForBoard();
+        App.UI.GetUI<InGameView>()!.Get<Animator>()!.Play("LevelExit");
+        LevelWorld.Instance.ShowComingSoon();
+        player.Wait(1);
+        Assert.Equal(("Lv. Max", 3), (LevelName, Hearts));
+        player.See("obj_coming_soon");
+        player.Tap("btn_home");
+        player.See("MainPageView");
+    }
+
+    [Fact]
     public void SecondFlashTakesItsFullTime()
     {
         player.WaitForBoard();

@@ -104,6 +104,8 @@ public sealed partial class InGameView
         _viewParams.maxLivesCount = _viewParams.livesCount = LevelMisc.GetLevelLives(LevelDifficulty.Normal);
         _hintOn = false;
         Refresh();
+        if (IsOut)
+            _animator.Play("LevelEnter");
     }
 
     void OnLevelFinished(int levelIndex)
