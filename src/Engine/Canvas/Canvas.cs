@@ -39,31 +39,19 @@ public sealed class Canvas : Component
     public bool OverrideSorting
     {
         get => overrideSorting;
-        set
-        {
-            if (Set(ref overrideSorting, value))
-                Node?.stage.OrderChanged();
-        }
+        set => SetOrder(ref overrideSorting, value);
     }
 
     public string SortingLayer
     {
         get => sortingLayer;
-        set
-        {
-            if (Set(ref sortingLayer, value))
-                Node?.stage.OrderChanged();
-        }
+        set => SetOrder(ref sortingLayer, value);
     }
 
     public int SortingOrder
     {
         get => sortingOrder;
-        set
-        {
-            if (Set(ref sortingOrder, value))
-                Node?.stage.OrderChanged();
-        }
+        set => SetOrder(ref sortingOrder, value);
     }
 
     /// <summary>Virtual pixels for one canvas unit.</summary>

@@ -40,11 +40,7 @@ public sealed class Camera : Component
     public string[] Layers
     {
         get => layers;
-        set
-        {
-            if (Set(ref layers, value))
-                Node?.stage.OrderChanged();
-        }
+        set => SetOrder(ref layers, value);
     }
 
     /// <summary>What it showed when the drawing order was last worked out.</summary>

@@ -30,21 +30,13 @@ public abstract class Renderer : Drawn
     public string SortingLayer
     {
         get => sortingLayer;
-        set
-        {
-            if (Set(ref sortingLayer, value))
-                Node?.stage.OrderChanged();
-        }
+        set => SetOrder(ref sortingLayer, value);
     }
 
     public int SortingOrder
     {
         get => sortingOrder;
-        set
-        {
-            if (Set(ref sortingOrder, value))
-                Node?.stage.OrderChanged();
-        }
+        set => SetOrder(ref sortingOrder, value);
     }
 
     /// <summary>Parts, in the node's own space, that have changed while the rest looks as before. Taken by whoever keeps an image.</summary>

@@ -56,6 +56,13 @@ public abstract class Component
         return true;
     }
 
+    /// <summary>Sets a field that decides what is drawn where.</summary>
+    internal void SetOrder<T>(ref T field, T value)
+    {
+        if (Set(ref field, value))
+            Node?.stage.OrderChanged();
+    }
+
     /// <summary>Takes the component off its node at the end of the frame.</summary>
     public void Destroy() => Node.stage.Lives.Doom(this);
 
