@@ -6,7 +6,7 @@ namespace Engine;
 /// </summary>
 /// <remarks>
 /// It finds out by itself what rests: nothing has to be told. Only while things keep moving do they come on top of resting
-/// ones whatever their order.
+/// ones whatever their order. What fades in a group or lies below a mask is always drawn by itself.
 /// </remarks>
 public sealed class KeptLayer : Component
 {
