@@ -15,7 +15,7 @@ sealed class CanvasPointers(Stage stage)
         public IPointerUp? Up = Pointers.FindHandler<IPointerUp>(hit);
         public IPointerClick? Click = Pointers.FindHandler<IPointerClick>(hit);
         public readonly IPointerExit? Exit = Pointers.FindHandler<IPointerExit>(hit);
-        public readonly IDrag? Drag = Pointers.FindHandler<IDrag>(hit);
+        public IDrag? Drag = Pointers.FindHandler<IDrag>(hit);
         public bool Inside = true;
     }
 
@@ -97,6 +97,9 @@ sealed class CanvasPointers(Stage stage)
             Send(press.Up, e, static (handler, e) => handler.OnPointerUp(e));
             press.Up = null;
         }
+        // What has been switched off misses the begin, so the rest of this drag is not for it either.
+        if (press.Drag is not Component { IsActive: true })
+            press.Drag = null;
         Send(press.Drag as IDragBegin, e, static (handler, e) => handler.OnDragBegin(e));
     }
 
