@@ -106,4 +106,34 @@ public sealed class TextTests : CanvasGame
         (shadow.color, shadow.distance) = (Color.White, new Vector2(0, -30));
         Assert.Equal(plain.Height + 30, FindInk(IsWhite).Height, 1.0);
     }
+
+    [Fact]
+    public void Any_text_can_be_set()
+    {
+        string[] pieces = ["a", "Wort", " ", "\n", "\r\n", "-", "مرحبا", "שלום", "中文字", "👍🏽", "\uD83D", "\uDC4D", "e\u0301", "\u200F", "\u200E", "12,5%", "(", ")", "[", "<color=#FF0000>", "</color>", "<color=", "\t", "\0", "ไทย", "\u00AD", "…", "ﷺ", "+", "-5", "€"];
+        List<string> logged = [];
+        void Note(LogLevel level, string line) => logged.Add(line);
+        EngineLog.Written += Note;
+        var text = Show("""<Node name="t"> <Rect size="300 200"/> <Text/> <ContentSize horizontal="false"/> </Node>""").Find<Text>("t")!;
+        using var surface = SKSurface.Create(new SKImageInfo(54, 96));
+        for (int seed = 0; seed < 500; seed++)
+        {
+            var random = new Random(seed);
+            var value = string.Concat(Enumerable.Range(0, random.Next(12)).Select(_ => pieces[random.Next(pieces.Length)]));
+            text.leastSize = random.Next(2) * 10;
+            text.letterSpacing = random.Next(3) - 1;
+            text.wraps = random.Next(3) > 0;
+            text.align = (TextAlign)random.Next(9);
+            text.outline = random.Next(2) * 4;
+            text.Value = value;
+            var size = text.PreferredSize;
+            Assert.True(float.IsFinite(size.X) && size.X >= 0 && size.Y > 0, $"{seed}: {size}");
+            text.Node.Rect!.SetSize(random.Next(0, 400), 100);
+            Assert.True(float.IsFinite(text.Node.Rect.Height));
+            Stage.Current.Paint(surface.Canvas, 54, 96);
+            Assert.True(text.Enabled, $"{seed}: {string.Join("\n", logged)}");
+        }
+        EngineLog.Written -= Note;
+        Assert.Empty(logged);
+    }
 }
