@@ -70,6 +70,8 @@ public sealed partial class Node
         get => Siblings.IndexOf(this);
         set
         {
+            if (IsDead)
+                return;
             Siblings.Move(this, value);
             Unsettle();
             stage.OrderChanged();
@@ -219,7 +221,8 @@ public sealed partial class Node
             MarkDead();
             stage.Lives.Doom(this);
         }
-        stage.Lives.Switch(this, attached && active && !IsDead && Parent is not { ActiveInHierarchy: false });
+        if (attached || ActiveInHierarchy)
+            stage.Lives.Switch(this, attached && active && !IsDead && Parent is not { ActiveInHierarchy: false });
     }
 
     void SetAttached(bool value)

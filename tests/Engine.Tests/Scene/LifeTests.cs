@@ -187,6 +187,7 @@ public class LifeTests : TestGame
                 Assert.Equal(node.Active && node.Parent is not { ActiveInHierarchy: false }, node.ActiveInHierarchy);
                 Assert.Equal(diary.Enabled && node.ActiveInHierarchy, diary.IsActive);
             }
+            Assert.True(AreAlive(Stage.Roots));
             deeds = int.MaxValue - 1000;
             foreach (var root in Stage.Roots)
                 root.DestroyNow();
@@ -200,6 +201,8 @@ public class LifeTests : TestGame
 
     static readonly System.Text.RegularExpressions.Regex Whole =
         new("^wake (enable (start )?((update |late )*disable enable (start )?)*(update |late )*disable )?destroy$");
+
+    static bool AreAlive(IEnumerable<Node> nodes) => nodes.All(node => node.IsAlive() && AreAlive(node.Children));
 
     static void Move(Node node, Node parent, bool keepWorld)
     {
