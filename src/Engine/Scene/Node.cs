@@ -129,7 +129,10 @@ public sealed partial class Node
         component.Node = this;
         components.Add(component);
         if (component is Rect rect)
+        {
             Rect = rect;
+            rect.Rebuild();
+        }
         if (attached && ActiveInHierarchy)
             stage.Lives.Refresh(component);
         return component;

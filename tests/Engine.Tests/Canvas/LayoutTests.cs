@@ -101,6 +101,21 @@ public sealed class LayoutTests : CanvasGame
     }
 
     [Fact]
+    public void A_rectangle_counts_from_when_it_is_added()
+    {
+        var row = Show("""<Node name="row"> <Rect/> <RowLayout spacing="10"/> <ContentSize/> <Node name="a"> <Rect size="100 40"/> </Node> </Node>""").Find("row")!;
+        Assert.Equal(100, row.Rect!.Width);
+        var late = new Node("late", row);
+        var below = new Node("below", late);
+        below.Add<Rect>().AnchorMin = Vector2.Zero;
+        Assert.Equal((100, 0), (row.Rect.Width, below.Rect!.Width));
+        late.Add<Rect>();
+        Assert.Equal(110, row.Rect.Width);
+        late.Rect!.SetSize(30, 30);
+        Assert.Equal((140, 15), (row.Rect.Width, below.Rect.Width));
+    }
+
+    [Fact]
     public void An_aspect_ratio_fits_the_parent_or_follows_the_width()
     {
         var view = Show("""
