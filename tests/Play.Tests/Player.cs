@@ -148,6 +148,9 @@ public sealed class Player : IDisposable
         Step();
     }
 
+    /// <summary>What is heard from the first call on, until the game is opened again: mono, 48,000 samples a second.</summary>
+    public IReadOnlyList<float> Listen() => host.Listen();
+
     /// <summary>Saves what the game shows now, at the virtual screen's own size.</summary>
     public void SavePicture(string file)
     {

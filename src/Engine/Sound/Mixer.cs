@@ -1,31 +1,39 @@
 namespace Engine;
 
-/// <summary>Keeps the time of all sources that play, and hands them to the sound device where there is one.</summary>
+/// <summary>Keeps the time of all sources that play, and gives them a voice where somebody listens.</summary>
 sealed class Mixer : IDisposable
 {
     readonly List<SoundSource> playing = [];
+    Mix? mix;
     SoundDevice? device;
     bool wasPaused;
 
     /// <summary>Makes audible what plays from now on. Without a device the game stays silent.</summary>
-    public void OpenDevice() => device = SoundDevice.TryOpen();
+    public void OpenDevice()
+    {
+        device = SoundDevice.TryOpen(Listen());
+        if (device is null)
+            mix = null;
+    }
+
+    /// <summary>What plays from now on. Sounds that are over stay in it until somebody takes it.</summary>
+    public Mix Listen() => mix ??= new Mix();
 
     /// <summary>Sounds stand still while the program is set aside.</summary>
     public void SetPaused(bool paused)
     {
         wasPaused |= paused;
-        device?.SetPaused(paused);
+        mix?.isPaused = paused;
     }
 
-    public void Begin(SoundSource source)
+    public void Begin(SoundSource source, SoundClip clip)
     {
         if (!playing.Contains(source))
             playing.Add(source);
-        if (device is null)
-            return;
-        source.Voice ??= device.MakeVoice();
-        source.Voice.Begin(source.clip!.samples, (int)(source.Position * SoundClip.Rate));
-        source.Voice.Follow(source);
+        source.Voice?.End();
+        source.Voice = null;
+        if (mix is not null)
+            mix.Add(source.Voice = new Voice(source, clip));
     }
 
     public void Advance(double seconds)

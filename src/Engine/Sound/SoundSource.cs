@@ -26,7 +26,7 @@ public sealed class SoundSource : Component
         {
             position = Math.Clamp(value, 0, clip?.Length ?? 0);
             if (IsPlaying)
-                Mixer.Begin(this);
+                Mixer.Begin(this, running!);
         }
     }
 
@@ -54,7 +54,7 @@ public sealed class SoundSource : Component
     public void Pause()
     {
         IsPlaying = false;
-        Voice?.Silence();
+        Voice?.End();
     }
 
     /// <summary>Goes on from where the clip is.</summary>
@@ -64,12 +64,10 @@ public sealed class SoundSource : Component
             return;
         running = clip;
         IsPlaying = true;
-        Mixer.Begin(this);
+        Mixer.Begin(this, clip);
     }
 
     protected internal override void OnDisable() => Stop();
-
-    protected internal override void OnDestroy() => Voice?.Dispose();
 
     /// <returns>Whether the clip plays on.</returns>
     internal bool Advance(double seconds)

@@ -1,3 +1,4 @@
+using Engine;
 using TQ;
 
 namespace QXGame;
@@ -15,6 +16,10 @@ public sealed class SettingsManager : Singleton<SettingsManager>
 
     static List<string> Tracks => GlobalSettings.Instance.AudioSetting.bgmAudioPaths;
 
+    /// <summary>The track that should play and does not yet.</summary>
+    string? WantedTrack =>
+        IsBgmEnabled() && _bgmChannel == None && BgmIndex >= 0 && BgmIndex < Tracks.Count && Tracks[BgmIndex] is { Length: > 0 } track ? track : null;
+
     /// <summary>The chosen track, -1 when there is none.</summary>
     public int BgmIndex { get; private set; } = None;
 
@@ -29,14 +34,20 @@ public sealed class SettingsManager : Singleton<SettingsManager>
         _vibration = App.LocalStorage.GetData(VibrationKey, 1) == 1;
         BgmIndex = Tracks.Count > 0 ? 0 : None;
         App.Event.AddEvent(GameEvent.RemoteConfigsUpdate, OnRemoteConfigsUpdate, this);
+        LoadEffects(audio).Forget();
     }
 
-    /// <summary>Plays the chosen track for ever, unless it plays already.</summary>
+    /// <summary>Plays the chosen track for ever as soon as it is loaded, unless it plays already.</summary>
     public void PlayBgm()
     {
-        if (!IsBgmEnabled() || _bgmChannel != None || BgmIndex < 0 || BgmIndex >= Tracks.Count || string.IsNullOrEmpty(Tracks[BgmIndex]))
-            return;
-        _bgmChannel = App.Audio.PlaySound(Tracks[BgmIndex], SoundType.BGM, isLoop: true);
+        if (WantedTrack is { } track)
+            Play().Forget();
+
+        async Task Play()
+        {
+            if (await App.Res.LoadAssetAsync<SoundClip>(track, track) is not null && WantedTrack == track)
+                _bgmChannel = App.Audio.PlaySound(track, SoundType.BGM, isLoop: true);
+        }
     }
 
     public void StopBgm()
@@ -74,6 +85,13 @@ public sealed class SettingsManager : Singleton<SettingsManager>
     }
 
     public bool GetVibration() => _vibration;
+
+    /// <summary>A sound that is loaded only when it is due comes late and holds up the frame.</summary>
+    static async Task LoadEffects(AudioSetting audio)
+    {
+        foreach (var path in audio.GetEffects())
+            await App.Res.LoadAssetAsync<SoundClip>(path, path);
+    }
 
     void OnRemoteConfigsUpdate()
     {

@@ -44,6 +44,17 @@ public sealed class AudioSetting
 
     public string? ArrowEscapeAudioPath => arrowEscapeAudioPath;
 
+    /// <summary>All sounds but music; those come first that are heard first.</summary>
+    public IEnumerable<string> GetEffects()
+    {
+        string?[] others =
+        [
+            arrowBlockedAudioPath, levelEndingAudioPath, levelSuccessAudioPath, levelFailAudioPath, catMewAudioPath, arrowEscapeAudioPaths3,
+            arrowEscapeAudioPaths4, victoryFireworkAudioPath, getTrophyAudioPath, coinPopupAudioPath, earnCoinAudioPath,
+        ];
+        return ((string?[])[clickAudioPath, arrowEscapeAudioPath, .. arrowEscapeAudioPaths2, .. others]).Where(static path => !string.IsNullOrEmpty(path))!;
+    }
+
     /// <summary>The sound of an escaping arrow: types 1 and 2 have one each, type 3 plays a melody along the combo.</summary>
     public string? GetArrowEscapeAudioByCombo(int type, int combo, int melodyIndex) => type switch
     {
