@@ -1,0 +1,29 @@
+using System.Numerics;
+using Engine;
+
+namespace EngineTests;
+
+public sealed class FrameTests : CanvasGame
+{
+    [Fact]
+    public void One_frame_runs_in_the_promised_order()
+    {
+        List<string> pages = [];
+        new Node("old").Add<Diary>().pages = pages;
+        var gone = new Node("gone").Add<Diary>();
+        gone.pages = pages;
+        Frames();
+        Input.FingerDown += _ => pages.Add("finger");
+        MainThread.Post(() => pages.Add("posted"));
+        Clock.Delay(1).ContinueWith(_ => pages.Add("waited"), TaskContinuationOptions.ExecuteSynchronously);
+        Tween.Run(pages, 0, 1, 1, static (pages, part) => pages.Add(part > 0 ? "tween" : "first value"));
+        new Node("new").Add<Diary>().pages = pages;
+        gone.Node.Destroy();
+        pages.Clear();
+        Host.PointerDown(1, Vector2.Zero);
+        Stage.Current.Step(0.01, () => pages.Add("picture"));
+        Assert.Equal(
+            "finger, posted, waited, new.start, old.update, new.update, tween, old.late, new.late, picture, gone.disable, gone.destroy",
+            string.Join(", ", pages));
+    }
+}
