@@ -45,6 +45,8 @@ public sealed class AnimatorTests : TestGame
         Assert.Contains(Logged, line => line.Contains("panel, state Idle, track 'angel'"));
         var fault = Assert.Throws<AssetException>(() => Template.Parse(Xml.Replace("0.2 1", "0.2 one"), "panel.xml"));
         Assert.StartsWith("panel.xml(5): '0 0.5, 0.2 one'", fault.Message);
+        fault = Assert.Throws<AssetException>(() => Template.Parse(Xml.Replace("keys=\"0 0.5, 0.2 1\"", ""), "panel.xml"));
+        Assert.Equal("panel.xml(5): <Track> needs 'keys' (seconds and values such as 0 0.96, 0.35 1)", fault.Message);
     }
 
     [Fact]
