@@ -165,6 +165,22 @@ public sealed class WorldTests : IDisposable
     }
 
     [Fact]
+    public void WonLevelLeavesAPictureOfItselfAsItWas()
+    {
+        RemoteConfigsManager.Instance.GetConfig<PerformanceConfig>().show_level_thumbnail = true;
+        Ask(new Level(Small()), null);
+        Answers("a level");
+        App.Event.DispatchEvent(GameEvent.LevelCheatRemove, 0);
+        player.Until(static () => World.LevelTex is not null, "there is a picture");
+        var picture = World.LevelTex!;
+        int cell = picture.Width / 7;
+        Assert.Equal((1024, 1024), (picture.Width, picture.Height));
+        Assert.Equal((1, 0), (picture[3 * cell, 4 * cell].A, picture[5 * cell, 4 * cell].A));
+        Ask(new Level(2), null);
+        player.Until(static () => World.LevelTex is null, "the picture has gone with the next level");
+    }
+
+    [Fact]
     public void LatePictureDoesNotCoverWhatWasChosenAfterIt()
     {
         var file = Path.Combine(player.Folder, "picture.png");

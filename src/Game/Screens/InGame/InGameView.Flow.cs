@@ -51,6 +51,7 @@ public sealed partial class InGameView
     void PlayEnter()
     {
         CancelTutorial();
+        _bannerWaits = _viewParams.playEnterAnim && LevelContext.Instance is { LevelConfig.IsSaving: true };
         if (!_viewParams.playEnterAnim)
         {
             _animator.Play("Shown");
@@ -60,7 +61,6 @@ public sealed partial class InGameView
         bool isDelayed = LevelContext.Instance is { Framing.HasPhase2: true };
         if (IsOut)
             _animator.Play(isDelayed ? "LevelDelayEnter" : "LevelEnter");
-        _bannerWaits = LevelContext.Instance is { LevelConfig.IsSaving: true };
         if (!_bannerWaits)
             ShowDifficultyBanner();
         ShowTutorialAfter(isDelayed ? DelayedEnterTime : EnterTime);
@@ -70,11 +70,11 @@ public sealed partial class InGameView
     {
         if (_bannerWaits)
             ShowDifficultyBanner();
+        _bannerWaits = false;
     }
 
     void ShowDifficultyBanner()
     {
-        _bannerWaits = false;
         int banner = _viewParams.difficulty - 1;
         if (GlobalSettings.Instance.UISetting.levelDifficultyPops is { } banners && banner >= 0 && banner < banners.Length)
             App.UI.OpenSync<LevelDifficultyEffectPopup>(banners[banner]);
