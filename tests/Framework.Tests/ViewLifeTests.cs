@@ -17,8 +17,9 @@ public class ViewLifeTests : TestApp
     public void A_view_is_set_up_while_it_opens_and_filled_before_its_first_frame()
     {
         var view = App.UI.OpenSync<ToldView>(5, null)!;
-        Assert.Equal(["create 5,", "logic init", "bind root"], Told);
         Assert.Contains("更新 界面参数 {5} {}", Lines);
+        App.UI.OpenSync<ToldView>();
+        Assert.Equal(["create 5,", "logic init", "bind root"], Told);
         Assert.NotNull(view.Controller);
 
         Told.Clear();

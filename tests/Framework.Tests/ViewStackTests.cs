@@ -176,6 +176,7 @@ public class ViewStackTests : TestApp
     {
         App.UI.OpenSync<BaseA>();
         App.UI.OpenSync<Careless>();
+        Frames();
         App.UI.OpenSync<OtherBase>();
         App.UI.Close<OtherBase>();
         Assert.True(App.UI.GetUI<Careless>()!.IsActive);

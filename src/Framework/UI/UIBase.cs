@@ -15,6 +15,7 @@ namespace TQ;
 public abstract class UIBase : LifecycleElement
 {
     BaseLogic? _baseLogic;
+    bool _hasEntered;
 
     /// <summary>Address of the template.</summary>
     public string Path { get; private set; } = "";
@@ -66,6 +67,13 @@ public abstract class UIBase : LifecycleElement
             _args = args;
         LogKit.I("更新 界面参数" + string.Concat((args ?? []).Select(arg => $" {{{arg}}}")));
         if (isRefresh)
+            Refresh();
+    }
+
+    /// <summary>A view that has yet to enter shows everything then.</summary>
+    internal void Refresh()
+    {
+        if (_hasEntered)
             OnRefresh();
     }
 
@@ -135,6 +143,7 @@ public abstract class UIBase : LifecycleElement
         OnBeforeStart();
         SafeAreaResize();
         AddEvent();
+        _hasEntered = true;
         OnEnter();
     }
 

@@ -34,7 +34,7 @@ sealed class ViewStack(Predicate<UIBase> isLeaving)
         foreach (var (view, isCovered) in FindCovered())
         {
             if (isClose && !isCovered && view.IsAlive())
-                Isolated.Raise(view.OnRefresh);
+                Isolated.Raise(view.Refresh);
             // The view's hooks may open or close others: that sort knew more than this one.
             if (sort != _sorts || !view.IsAlive())
                 continue;
