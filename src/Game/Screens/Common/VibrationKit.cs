@@ -5,53 +5,25 @@ namespace QXGame;
 /// <summary>Vibration, as far as the player wants it.</summary>
 public static class VibrationKit
 {
-    static bool IsWanted => SettingsManager.Instance.GetVibration();
+    public static void Light() => Play(VibrationService.Light);
 
-    public static void Light()
-    {
-        if (IsWanted)
-            VibrationService.Light();
-    }
+    public static void Medium() => Play(VibrationService.Medium);
 
-    public static void Medium()
-    {
-        if (IsWanted)
-            VibrationService.Medium();
-    }
+    public static void Heavy() => Play(VibrationService.Heavy);
 
-    public static void Heavy()
-    {
-        if (IsWanted)
-            VibrationService.Heavy();
-    }
+    public static void Selection() => Play(VibrationService.Selection);
 
-    public static void Selection()
-    {
-        if (IsWanted)
-            VibrationService.Selection();
-    }
+    public static void Double() => Play(VibrationService.Double);
 
-    public static void Double()
-    {
-        if (IsWanted)
-            VibrationService.Double();
-    }
+    public static void Warning() => Play(VibrationService.Warning);
 
-    public static void Warning()
-    {
-        if (IsWanted)
-            VibrationService.Warning();
-    }
+    public static void Error() => Play(VibrationService.Error);
 
-    public static void Error()
-    {
-        if (IsWanted)
-            VibrationService.Error();
-    }
+    public static void Success() => Play(VibrationService.Success);
 
-    public static void Success()
+    static void Play(Action pattern)
     {
-        if (IsWanted)
-            VibrationService.Success();
+        if (SettingsManager.Instance.GetVibration())
+            pattern();
     }
 }
