@@ -16,6 +16,9 @@ public sealed partial class LevelWorld : SceneSingleton<LevelWorld>
     const int WarmArrows = 200;
     const int WarmArrowsPerFrame = 100;
 
+    /// <summary>Milliseconds in which the home page covers the board that the player has left.</summary>
+    const int CoverTime = 500;
+
     public LevelCamera levelCamera = null!;
     public LevelBackground levelBackground = null!;
     public GridBoard gridBoard = null!;
@@ -105,6 +108,7 @@ public sealed partial class LevelWorld : SceneSingleton<LevelWorld>
         IsLevelSwitching = _paused = true;
         SetCameraInteraction(false);
         await before;
+        await Clock.Delay(CoverTime);
         try
         {
             await ReleaseWorldAsync();
