@@ -39,9 +39,8 @@ public sealed class DotRenderer : Renderer
         var before = AreaOf(dots[index]);
         dots[index] = dot;
         var area = AreaOf(dot);
-        // Hidden dots count as well: a kept image learns only once how far its dots reach.
-        var room = AreaOf(dot with { Scale = Math.Max(scale, 1) });
-        box = box.IsEmpty ? room : RectangleF.Union(box, room);
+        if (scale > 0)
+            box = box.IsEmpty ? area : RectangleF.Union(box, area);
         NotePart(before.IsEmpty ? area : area.IsEmpty ? before : RectangleF.Union(before, area));
     }
 
@@ -50,11 +49,10 @@ public sealed class DotRenderer : Renderer
         var shade = Shade;
         var atlas = brush.Dots;
         float reach = dotSize * pixelsPerUnit;
-        sight.Inflate(dotSize * 2, dotSize * 2);
         atlas.Begin(reach);
         foreach (var dot in dots.AsSpan(0, Count))
         {
-            if (dot.Scale > 0 && sight.Contains(dot.Place.X, dot.Place.Y))
+            if (dot.Scale > 0 && AreaOf(dot).IntersectsWith(sight))
                 atlas.Add(Vector2.Transform(dot.Place, toPixels), reach * dot.Scale, dot.Color * shade);
         }
         brush.Flush();

@@ -156,16 +156,23 @@ sealed class KeptImage : IDisposable
             if (item.IsKept)
                 Keep(item);
         }
+        if (!item.IsKept && !zooms && frame - item.ChangedAt >= FramesToRest)
+            Keep(item);
+        if (thing.Damage.Count > 0)
+            TakeParts(item);
+    }
+
+    /// <summary>Has changed parts of a thing drawn anew; it may reach farther than before.</summary>
+    void TakeParts(Item item)
+    {
+        var parts = item.Thing.Damage;
         if (item.IsKept)
         {
-            foreach (var part in thing.Damage)
+            item.Area = image.AreaOf(item.Thing.Bounds, item.Place);
+            foreach (var part in parts)
                 image.Damage(image.AreaOf(part, item.Place));
         }
-        else if (!zooms && frame - item.ChangedAt >= FramesToRest)
-        {
-            Keep(item);
-        }
-        thing.Damage.Clear();
+        parts.Clear();
     }
 
     void Keep(Item item)

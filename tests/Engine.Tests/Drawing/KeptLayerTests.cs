@@ -88,7 +88,7 @@ public sealed class KeptLayerTests : DrawingTest
                     case 3: line.SortingOrder = random.Next(-2, 2); break;
                     case 4: line.Node.SiblingIndex = random.Next(6); break;
                     case 5: line.Node.LocalAngle = Some(90); break;
-                    case 6: dots.Set(random.Next(100), new Vector2(Some(5), Some(5)), random.Next(3), Color.White); break;
+                    case 6: dots.Set(random.Next(100), new Vector2(Some(9), Some(9)), random.Next(9), Color.White); break;
                     case 7: Camera.Node.Position += new Vector3(random.Next(-9, 9), random.Next(-9, 9), 0) / 5; break;
                     case 8: Camera.Size = random.Next(2) == 0 ? 5 : 10; break;
                     case 9: board.Get<KeptLayer>()!.Enabled = random.Next(3) > 0; break;
