@@ -19,7 +19,10 @@ public sealed class PointerEvent
     public bool IsDragging { get; internal set; }
 }
 
-// Handlers on components: the event goes to the hit graphic's node, else to the nearest one above that handles it.
+/// <summary>
+/// A finger goes down. Like all events here it comes to components: on the node of the graphic that was hit, else on the nearest
+/// one above that handles it.
+/// </summary>
 public interface IPointerDown { void OnPointerDown(PointerEvent e); }
 
 /// <summary>Comes for every down, also when the finger has left; before a drag begins for another node.</summary>

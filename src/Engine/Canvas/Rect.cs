@@ -215,7 +215,7 @@ public sealed class Rect : Component
 
     internal void SetLocalPosition(Vector3 place) => position = new Vector2(place.X, place.Y) - GetOrigin();
 
-    // Where the pivot stands without an offset, seen from the parent's pivot.
+    /// <summary>Where the pivot stands without an offset, seen from the parent's pivot.</summary>
     Vector2 GetOrigin()
     {
         if (Node.Parent?.Rect is not { } above)

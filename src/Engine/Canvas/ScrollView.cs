@@ -145,7 +145,7 @@ public sealed class ScrollView : Component, IPointerDown, IDrag, IDragPrepare, I
         return Allow(new Vector2(GetExcess(low.X, high.X), -GetExcess(high.Y, low.Y)));
     }
 
-    // Along each axis: how far the content reaches out of the view at its begin and at its end.
+    /// <summary>Along one axis, from how far the content reaches out of the view at its begin and at its end.</summary>
     static float GetExcess(float atBegin, float atEnd)
     {
         float excess = atBegin < 0 || atBegin + atEnd <= 0 ? -atBegin : MathF.Min(atEnd, 0);

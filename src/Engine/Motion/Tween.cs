@@ -6,7 +6,10 @@ namespace Engine;
 /// Moves a value over game time. Exactly one of the completion and the kill hook runs. It dies with its target (a node, a
 /// component, or any other object that is killed by hand), also runs on inactive nodes, and a handle that outlives its tween does nothing.
 /// </summary>
-/// <remarks>Default easing is quadratic ease-out. Starting one allocates nothing once warm, as long as the step is a static lambda.</remarks>
+/// <remarks>
+/// Easing, delay, loops and hooks are set in the frame in which it was started; by itself it eases out quadratically. Starting
+/// one allocates nothing once warm, as long as the step is a static lambda.
+/// </remarks>
 public readonly struct Tween
 {
     readonly TweenRun? run;
@@ -19,25 +22,28 @@ public readonly struct Tween
         Stage.Current.Tweens.Add(run);
     }
 
-    // Starts. The step gets the target and the present value; it runs once at once with the first value.
-
+    /// <summary>Moves a value from one to another.</summary>
+    /// <param name="step">Gets the target and the present value; called at once with the first one.</param>
     public static Tween Run<T>(T target, float from, float to, float seconds, Action<T, float> step) where T : class =>
         new(ValueRun<T, float>.Take(target, from, to, seconds, step));
 
+    /// <inheritdoc cref="Run{T}(T, float, float, float, Action{T, float})"/>
     public static Tween Run<T>(T target, Vector2 from, Vector2 to, float seconds, Action<T, Vector2> step) where T : class =>
         new(ValueRun<T, Vector2>.Take(target, from, to, seconds, step));
 
+    /// <inheritdoc cref="Run{T}(T, float, float, float, Action{T, float})"/>
     public static Tween Run<T>(T target, Color from, Color to, float seconds, Action<T, Color> step) where T : class =>
         new(ValueRun<T, Color>.Take(target, from, to, seconds, step));
 
-    // The same from the value that the target has when the tween's time comes, after any delay and what goes before it in a sequence.
-
+    /// <summary>Moves a value on from what it is when the tween's time comes: after any delay, and what goes before it in a sequence.</summary>
     public static Tween To<T>(T target, Func<T, float> read, float to, float seconds, Action<T, float> step) where T : class =>
         new(ValueRun<T, float>.Take(target, read, to, seconds, step));
 
+    /// <inheritdoc cref="To{T}(T, Func{T, float}, float, float, Action{T, float})"/>
     public static Tween To<T>(T target, Func<T, Vector2> read, Vector2 to, float seconds, Action<T, Vector2> step) where T : class =>
         new(ValueRun<T, Vector2>.Take(target, read, to, seconds, step));
 
+    /// <inheritdoc cref="To{T}(T, Func{T, float}, float, float, Action{T, float})"/>
     public static Tween To<T>(T target, Func<T, Color> read, Color to, float seconds, Action<T, Color> step) where T : class =>
         new(ValueRun<T, Color>.Take(target, read, to, seconds, step));
 
@@ -52,8 +58,6 @@ public readonly struct Tween
     public static void KillAll(object target, bool complete = false) => Stage.Current.Tweens.End(target, complete);
 
     public bool IsRunning => Live is not null;
-
-    // Settings, to be made in the frame in which the tween was started.
 
     public Tween Ease(Ease ease)
     {
