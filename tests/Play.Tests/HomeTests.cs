@@ -38,6 +38,23 @@ public class HomeTests
         Assert.Equal(arrows, Arrows);
     }
 
+    [Theory]
+    [InlineData(0.1)]
+    [InlineData(1)]
+    public void HomePageComesBackHoweverSoonThePlayerReturns(double seconds)
+    {
+        using var player = new Player();
+        HomeScene.Open(player);
+        player.Wait(1);
+        OpenSettings(player, seconds);
+        player.Tap("btn_back");
+        player.Wait(0.3);
+        Assert.NotNull(Player.Find("MainPageView"));
+        player.Wait(0.7);
+        Assert.IsType<MainPageView>(App.UI.GetTopUI());
+        Assert.Equal(1, Player.Find("MainPageView/root")!.Get<CanvasGroup>()!.Alpha);
+    }
+
     [Fact]
     public void SwitchesStayAsThePlayerLeftThem()
     {
@@ -85,11 +102,11 @@ public class HomeTests
 
     static string Read(string text) => Player.Find(text)!.Get<Text>()!.Value;
 
-    static void OpenSettings(Player player)
+    static void OpenSettings(Player player, double seconds = 0.6)
     {
         player.Tap("btn_settings");
         player.See("SettingsView");
-        player.Wait(0.6);
+        player.Wait(seconds);
     }
 
     static void AssertOff(Player player)
