@@ -16,9 +16,6 @@ public sealed partial class LevelWorld : SceneSingleton<LevelWorld>
     const int WarmArrows = 200;
     const int WarmArrowsPerFrame = 100;
 
-    /// <summary>Milliseconds in which the home page covers the board that the player has left.</summary>
-    const int CoverTime = 500;
-
     public LevelCamera levelCamera = null!;
     public LevelBackground levelBackground = null!;
     public GridBoard gridBoard = null!;
@@ -108,7 +105,8 @@ public sealed partial class LevelWorld : SceneSingleton<LevelWorld>
         IsLevelSwitching = _paused = true;
         SetCameraInteraction(false);
         await before;
-        await Clock.Delay(CoverTime);
+        // The home page comes in over the board.
+        await Clock.Delay(FadeInOutAnimation.Seconds * 1000);
         try
         {
             await ReleaseWorldAsync();

@@ -4,10 +4,11 @@ using TQ;
 
 namespace QXGame;
 
-/// <summary>Fades a page in and out, half a second each. It also plays whenever a covered page is shown again.</summary>
+/// <summary>Fades a page in and out. It also plays whenever a covered page is shown again.</summary>
 public sealed class FadeInOutAnimation : UIAnimationBase
 {
-    const float Seconds = 0.5f;
+    /// <summary>Each way.</summary>
+    public const float Seconds = 0.5f;
 
     public override void PlayEnterAnimation(Action? callback)
     {

@@ -13,9 +13,6 @@ public sealed class MainPageView : QxUIView
 {
     const float ClickPause = 0.5f;
 
-    /// <summary>Milliseconds until another page has covered this one.</summary>
-    const int CoverTime = 500;
-
     Text txt_coin = null!;
     Button btn_settings = null!;
 
@@ -125,7 +122,7 @@ public sealed class MainPageView : QxUIView
             return;
         }
         _hiding = new CancellationTokenSource();
-        Utility.Timer.SetTimeout(CoverTime, base.Hide, _hiding.Token);
+        Utility.Timer.SetTimeout((int)(FadeInOutAnimation.Seconds * 1000), base.Hide, _hiding.Token);
     }
 
     protected override void Show()
