@@ -33,7 +33,10 @@ sealed class Painter(Stage stage) : IDisposable
     {
         order.Refresh();
         var around = order.Views.FindLast(static view => view.Camera.background.A >= 1);
-        canvas.Clear((around?.Camera.background ?? Color.Black).ToSkia());
+        var ground = (around?.Camera.background ?? Color.Black).ToSkia();
+        canvas.Clear(ground);
+        if (painted == 0)
+            PaintFirstStitch(canvas, ground);
         var area = (SKRect)Letterbox.Fit(stage.Settings.Screen, width, height).Area;
         canvas.Save();
         canvas.ClipRect(area);
@@ -55,6 +58,20 @@ sealed class Painter(Stage stage) : IDisposable
     }
 
     public void Dispose() => dots.Dispose();
+
+    /// <summary>
+    /// OpenGL makes its program for stitches at the first one, and stands still meanwhile. So one is painted, unseen, before
+    /// anything moves.
+    /// </summary>
+    static void PaintFirstStitch(SKCanvas canvas, SKColor ground)
+    {
+        using var dashes = SKPathEffect.CreateDash([7, 6], 0);
+        using var thread = new SKPaint
+        {
+            IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 2, StrokeCap = SKStrokeCap.Round, Color = ground, PathEffect = dashes,
+        };
+        canvas.DrawRoundRect(20, 20, 200, 40, 10, 10, thread);
+    }
 
     void Paint(DrawOrder.View view, SKCanvas canvas, Matrix3x2 toPixels, RectangleF picture)
     {
