@@ -49,11 +49,15 @@ public sealed class LevelSprite : Component
         skeletonAnimation.Queue(ActionToAnimationName[RoleAction.Trapped], false);
     }
 
+    /// <param name="wait">Seconds until it begins to shrink.</param>
+    public void VanishAfter(float wait, float seconds) => Node.ScaleTo(0, seconds).After(wait).Ease(Ease.InBack);
+
     public void SetRenderVisible(bool visible) => skeletonAnimation.Enabled = visible;
 
     /// <summary>Makes it ready for the pool.</summary>
     public void Clear()
     {
+        Tween.KillAll(Node);
         SetRenderVisible(false);
         skeletonAnimation.Data = null;
         App.Res.ReleaseAsset(_skeletonName);

@@ -70,6 +70,14 @@ public sealed class LevelSprites : Component
             sprite.Display(state);
     }
 
+    /// <summary>Lets the cats vanish together with the board's last dots.</summary>
+    public void PlayEnding()
+    {
+        var setting = GlobalSettings.Instance.LevelSetting;
+        foreach (var sprite in _sprites.Values)
+            sprite.VanishAfter(setting.endingDuration + setting.endingDotPhase1Duration, setting.endingDotPhase3Duration);
+    }
+
     /// <summary>Returns all cats to the pool. Harmless when there are none.</summary>
     public void Release()
     {

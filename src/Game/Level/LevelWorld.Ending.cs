@@ -68,6 +68,7 @@ public sealed partial class LevelWorld
         try
         {
             gridBoard.PlayNormalLevelEnding();
+            levelSprites.PlayEnding();
             UIUtil.PlaySound(GlobalSettings.Instance.AudioSetting.levelEndingAudioPath);
         }
         catch (Exception fault)
