@@ -1,0 +1,81 @@
+using System.Numerics;
+using Engine;
+using QXGame;
+using TQ;
+
+namespace Play.Tests;
+
+/// <summary>Somebody touches anything at any moment. Afterwards the game goes on as ever.</summary>
+public class RestlessPlayerTests
+{
+    const int Touches = 1500;
+
+    static readonly string[] buttons =
+        ["btn_theme", "btn_home", "btn_play", "btn_hash", "btn_hint", "btn_coin_continue", "btn_restart", "btn_settings", "btn_back"];
+
+    /// <summary>All that may have to be pressed on the way back to a level.</summary>
+    static readonly string[] ways = ["LevelFailedPopup/root/content/btn_close", "btn_restart", "btn_back", "btn_play"];
+
+    [Theory]
+    [InlineData(1, 60)]
+    [InlineData(2, 30)]
+    [InlineData(3, 60)]
+    public void NothingGetsStuck(int seed, int frameRate)
+    {
+        using var player = new Player(frameRate: frameRate);
+        var random = new Random(seed);
+        player.WaitForBoard();
+        for (int i = 0; i < Touches; i++)
+            Touch(player, random);
+
+        player.Until(() => ComeBack(player), "a level can be played", 60);
+        player.ClearBoard();
+        player.See("LevelSuccessEffectPopup");
+    }
+
+    static void Touch(Player player, Random random)
+    {
+        Vector2 at = Anywhere(), to = Anywhere();
+        switch (random.Next(20))
+        {
+            case < 8 when LevelContext.Instance is { CanPlay: true, RemainingSegments.Count: > 0 } level:
+                player.TapArrow(level.RemainingSegments.FirstOrDefault(level.IsSegmentRemovable, level.RemainingSegments.First()));
+                break;
+            case < 13:
+                player.Tap(at);
+                break;
+            case 13:
+                player.Drag(at, to, random.NextDouble() * 0.3);
+                break;
+            case 14:
+                player.Pinch(random.Next(50, 600), random.Next(50, 600));
+                break;
+            case 15:
+                player.Wheel(random.Next(-4, 5), at);
+                break;
+            case 16:
+                player.Press(Key.Escape);
+                break;
+            case 17:
+                player.Wait(random.NextDouble() * 2);
+                break;
+            default:
+                if (Player.Find(buttons[random.Next(buttons.Length)]) is { } button)
+                    player.Tap(Player.PlaceOf(button));
+                break;
+        }
+
+        Vector2 Anywhere() => new(random.Next(Screen.Width), random.Next(Screen.Height));
+    }
+
+    static bool ComeBack(Player player)
+    {
+        foreach (var way in ways)
+        {
+            if (Player.Find(way) is { } button)
+                player.Tap(Player.PlaceOf(button));
+        }
+        player.Wait(1);
+        return App.UI.GetTopUI() is InGameView && LevelContext.Instance is { CanPlay: true } && !LevelWorld.Instance.IsLevelSwitching;
+    }
+}
