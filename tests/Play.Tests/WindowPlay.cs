@@ -60,7 +60,7 @@ sealed class WindowPlay : IDisposable
     }
 
     /// <returns>How far the player must have come.</returns>
-    static (int Best, long Coins) Play(string program, string folder)
+    static (int Best, long Coins, Theme Theme) Play(string program, string folder)
     {
         using var play = new WindowPlay(program, folder);
         play.PlayLevels();
@@ -68,7 +68,11 @@ sealed class WindowPlay : IDisposable
         return Progress();
     }
 
-    static (int Best, long Coins) Progress() => (GameProfile.Instance.MainLineProfile.BestLevel, GameProfile.Instance.UserProfile.Coins);
+    static (int Best, long Coins, Theme Theme) Progress()
+    {
+        var profile = GameProfile.Instance;
+        return (profile.MainLineProfile.BestLevel, profile.UserProfile.Coins, ThemeManager.Instance.CurrentTheme);
+    }
 
     void PlayLevels()
     {
@@ -97,8 +101,12 @@ sealed class WindowPlay : IDisposable
         WaitForLog("Saved Segments", () => Click(place));
     }
 
+    /// <summary>All that the player did until a second before has to be there again, the choice of a theme included.</summary>
     void KillAndGoOn(int level)
     {
+        var theme = Player.PlaceOf(Player.Find("btn_theme")!);
+        _guide.Tap(theme);
+        Click(theme);
         Thread.Sleep(1000);
         _game.Kill();
         _game.WaitForExit();
