@@ -66,10 +66,9 @@ sealed class Painter(Stage stage) : IDisposable
     static void PaintFirstStitch(SKCanvas canvas, SKColor ground)
     {
         using var dashes = SKPathEffect.CreateDash([7, 6], 0);
-        using var thread = new SKPaint
-        {
-            IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 2, StrokeCap = SKStrokeCap.Round, Color = ground, PathEffect = dashes,
-        };
+        using var thread = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 2, Color = ground };
+        thread.StrokeCap = SKStrokeCap.Round;
+        thread.PathEffect = dashes;
         canvas.DrawRoundRect(20, 20, 200, 40, 10, 10, thread);
     }
 
