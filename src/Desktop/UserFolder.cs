@@ -5,16 +5,16 @@ namespace Desktop;
 /// <summary>The folder with the player's files, held by one running copy at a time.</summary>
 public sealed class UserFolder : IDisposable
 {
-    static readonly int[] sharingErrors = [11, 35, 32];
+    static readonly int[] _sharingErrors = [11, 35, 32];
 
-    readonly FileStream? hold;
-    readonly bool isLost;
+    readonly FileStream? _hold;
+    readonly bool _isLost;
 
     UserFolder(string path, FileStream? hold)
     {
         Path = path;
-        this.hold = hold;
-        isLost = hold is null;
+        _hold = hold;
+        _isLost = hold is null;
     }
 
     public string Path { get; }
@@ -29,7 +29,7 @@ public sealed class UserFolder : IDisposable
             var file = System.IO.Path.Combine(path, "in-use");
             return new UserFolder(path, new FileStream(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
         }
-        catch (IOException failure) when (Array.IndexOf(sharingErrors, failure.HResult & 0xFFFF) >= 0)
+        catch (IOException failure) when (Array.IndexOf(_sharingErrors, failure.HResult & 0xFFFF) >= 0)
         {
             throw new HostException($"The game is already open.\nThis copy ends, since both would use\n{path}");
         }
@@ -42,8 +42,8 @@ public sealed class UserFolder : IDisposable
 
     public void Dispose()
     {
-        hold?.Dispose();
-        if (isLost)
+        _hold?.Dispose();
+        if (_isLost)
             Directory.Delete(Path, true);
     }
 }

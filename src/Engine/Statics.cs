@@ -3,13 +3,13 @@ namespace Engine;
 /// <summary>Knows every object that a static front stands for, so that a game that ends can clear them all.</summary>
 public static class Statics
 {
-    static readonly List<Action> clearers = [];
+    static readonly List<Action> _clearers = [];
 
     /// <summary>Runs <paramref name="clear"/> once, when the game ends; the latest registered runs first.</summary>
     public static void Register(Action clear)
     {
-        lock (clearers)
-            clearers.Add(clear);
+        lock (_clearers)
+            _clearers.Add(clear);
     }
 
     /// <summary>Ends the life of all registered objects. A failing clear is logged and does not keep the others.</summary>
@@ -18,12 +18,12 @@ public static class Statics
         while (true)
         {
             Action clear;
-            lock (clearers)
+            lock (_clearers)
             {
-                if (clearers.Count == 0)
+                if (_clearers.Count == 0)
                     return;
-                clear = clearers[^1];
-                clearers.RemoveAt(clearers.Count - 1);
+                clear = _clearers[^1];
+                _clearers.RemoveAt(_clearers.Count - 1);
             }
             Isolated.Raise(clear);
         }
@@ -33,27 +33,27 @@ public static class Statics
 /// <summary>The place behind a static front. It empties itself when the game ends; disposable values are disposed.</summary>
 public sealed class Static<T> where T : class
 {
-    T? value;
+    T? _value;
 
     /// <summary>The present object, or null before the first and after the last game.</summary>
     public T? Value
     {
-        get => value;
+        get => _value;
         set
         {
-            if (this.value is null && value is not null)
+            if (_value is null && value is not null)
                 Statics.Register(Clear);
-            this.value = value;
+            _value = value;
         }
     }
 
     /// <summary>The present object, made on first need.</summary>
-    public T GetOrMake(Func<T> make) => value ?? (Value = make());
+    public T GetOrMake(Func<T> make) => _value ?? (Value = make());
 
     void Clear()
     {
-        var last = value;
-        value = null;
+        var last = _value;
+        _value = null;
         (last as IDisposable)?.Dispose();
     }
 }

@@ -11,7 +11,7 @@ static class SvgSheet
     const int Caption = 26;
     const int Gap = 16;
 
-    static readonly string[] lineColors =
+    static readonly string[] _lineColors =
         ["#FFF8EC", "#6AA5EE", "#F0DB74", "#589663", "#EFA9C6", "#A374C7", "#EC9748", "#AEE5D8", "#A9A093"];
 
     public static string Draw(IReadOnlyList<(LevelConfig Level, string Caption)> boards, int columns)
@@ -45,7 +45,7 @@ static class SvgSheet
 
     static void DrawArrow(StringBuilder svg, SegmentConfig arrow)
     {
-        string color = lineColors[arrow.colorDisplayIndex is > 0 and <= 8 ? arrow.colorDisplayIndex : 0];
+        string color = _lineColors[arrow.colorDisplayIndex is > 0 and <= 8 ? arrow.colorDisplayIndex : 0];
         string line = string.Join(' ', arrow.points.Select(point => $"{point.x},{point.y}"));
         float angle = -LevelMisc.GetDirectionAngle(arrow.Direction);
         svg.Append($"<polyline points=\"{line}\" stroke=\"{color}\"/>");

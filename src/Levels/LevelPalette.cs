@@ -6,12 +6,12 @@ public static class LevelPalette
     const int PrimaryCount = 3;
 
     /// <summary>The first three are the primary colours.</summary>
-    static readonly int[] order = [0, 4, 6, 1, 2, 3, 5, 7];
+    static readonly int[] _order = [0, 4, 6, 1, 2, 3, 5, 7];
 
     /// <param name="usedColorNum">1 to 4 for so many colours, each with a rule of its own; any other value gives five different ones.</param>
     public static List<int> GetRandomColorIndexes(int usedColorNum, Random random)
     {
-        List<int> left = [.. order];
+        List<int> left = [.. _order];
         return usedColorNum switch
         {
             1 => [random.GetItems([1, 2, 4, 5, 6, 7], 1)[0]],

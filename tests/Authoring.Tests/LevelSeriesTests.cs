@@ -5,7 +5,7 @@ namespace Authoring.Tests;
 
 public class LevelSeriesTests
 {
-    static readonly string assets = FindAssets();
+    static readonly string _assets = FindAssets();
 
     /// <summary>One of each kind: small, shaped, with cats, with diagonals, daily, loop.</summary>
     [Theory]
@@ -19,13 +19,13 @@ public class LevelSeriesTests
     {
         var entry = LevelSeries.Levels.Single(level => level.Path.EndsWith("/" + file));
         var made = LevelMaker.Make(entry.Plan!())!;
-        var shipped = LevelStore.Read(Path.Combine(assets, entry.Path)).Level!;
+        var shipped = LevelStore.Read(Path.Combine(_assets, entry.Path)).Level!;
         Assert.Equal(LevelFile.Write(shipped), LevelFile.Write(made));
     }
 
     [Fact]
     public void Everything_shipped_is_sound() =>
-        Assert.Equal(0, CheckCommand.Run(new Arguments(["check", "--assets", assets])));
+        Assert.Equal(0, CheckCommand.Run(new Arguments(["check", "--assets", _assets])));
 
     [Fact]
     public void Files_are_replaced_only_by_better_ones()

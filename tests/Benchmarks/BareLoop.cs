@@ -12,52 +12,52 @@ sealed class BareLoop : IDisposable
 {
     const float Margin = 0.25f;
 
-    readonly OffscreenSurface target;
-    readonly SKSurface image;
-    readonly FrameBoard board;
-    readonly float scale;
-    readonly SKPaint line = new() { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round, StrokeWidth = 0.2f };
-    readonly SKPaint head = new() { IsAntialias = true, Style = SKPaintStyle.StrokeAndFill, StrokeJoin = SKStrokeJoin.Round, StrokeWidth = 0.14f };
-    readonly SKPath headPath;
+    readonly OffscreenSurface _target;
+    readonly SKSurface _image;
+    readonly FrameBoard _board;
+    readonly float _scale;
+    readonly SKPaint _line = new() { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round, StrokeWidth = 0.2f };
+    readonly SKPaint _head = new() { IsAntialias = true, Style = SKPaintStyle.StrokeAndFill, StrokeJoin = SKStrokeJoin.Round, StrokeWidth = 0.14f };
+    readonly SKPath _headPath;
 
     public BareLoop(OffscreenSurface target, FrameBoard board, int moving)
     {
-        this.target = target;
-        this.board = board;
-        scale = target.Height / (2 * board.Camera.Size);
+        _target = target;
+        _board = board;
+        _scale = target.Height / (2 * board.Camera.Size);
         using var builder = new SKPathBuilder();
         builder.AddPoly(Array.ConvertAll(FrameBoard.Head.Corners, corner => new SKPoint(corner.X, corner.Y)), true);
-        headPath = builder.Detach();
+        _headPath = builder.Detach();
         var info = new SKImageInfo((int)(target.Width * (1 + 2 * Margin)), (int)(target.Height * (1 + 2 * Margin)));
-        image = target.Graphics is null ? SKSurface.Create(info) : SKSurface.Create(target.Graphics, true, info);
-        image.Canvas.Translate(info.Width / 2f, info.Height / 2f);
-        image.Canvas.Scale(scale, -scale);
+        _image = target.Graphics is null ? SKSurface.Create(info) : SKSurface.Create(target.Graphics, true, info);
+        _image.Canvas.Translate(info.Width / 2f, info.Height / 2f);
+        _image.Canvas.Scale(_scale, -_scale);
         using var dot = new SKPaint { IsAntialias = true, Color = SKColor.Parse("#66545D") };
         for (int i = 0; i < board.Dots.Count; i++)
-            image.Canvas.DrawCircle(board.DotPlace(i).X, board.DotPlace(i).Y, 0.075f, dot);
+            _image.Canvas.DrawCircle(board.DotPlace(i).X, board.DotPlace(i).Y, 0.075f, dot);
         foreach (var arrow in board.Arrows.Skip(moving))
-            Draw(image.Canvas, arrow, 0);
+            Draw(_image.Canvas, arrow, 0);
     }
 
     public void Paint(Vector2 camera, IEnumerable<Arrow> moving, float distance)
     {
-        var canvas = target.Canvas;
+        var canvas = _target.Canvas;
         canvas.Clear(SKColor.Parse("#30232A"));
-        float x = MathF.Round(-camera.X * scale), y = MathF.Round(camera.Y * scale);
-        image.Draw(canvas, x - target.Width * Margin, y - target.Height * Margin, new SKSamplingOptions(SKFilterMode.Nearest), null);
+        float x = MathF.Round(-camera.X * _scale), y = MathF.Round(camera.Y * _scale);
+        _image.Draw(canvas, x - _target.Width * Margin, y - _target.Height * Margin, new SKSamplingOptions(SKFilterMode.Nearest), null);
         canvas.Save();
-        canvas.Translate(target.Width / 2f + x, target.Height / 2f + y);
-        canvas.Scale(scale, -scale);
+        canvas.Translate(_target.Width / 2f + x, _target.Height / 2f + y);
+        canvas.Scale(_scale, -_scale);
         foreach (var arrow in moving)
             Draw(canvas, arrow, distance);
         canvas.Restore();
-        target.Finish();
+        _target.Finish();
     }
 
     public void Dispose()
     {
-        image.Dispose();
-        headPath.Dispose();
+        _image.Dispose();
+        _headPath.Dispose();
     }
 
     void Draw(SKCanvas canvas, Arrow arrow, float distance)
@@ -68,12 +68,12 @@ sealed class BareLoop : IDisposable
         foreach (var point in arrow.Way.AsSpan(1))
             builder.LineTo(point.X + shift.X, point.Y + shift.Y);
         using var path = builder.Detach();
-        line.Color = head.Color = SKColor.Parse(arrow.Color.ToString());
-        canvas.DrawPath(path, line);
+        _line.Color = _head.Color = SKColor.Parse(arrow.Color.ToString());
+        canvas.DrawPath(path, _line);
         canvas.Save();
         canvas.Translate(arrow.Way[^1].X + shift.X, arrow.Way[^1].Y + shift.Y);
         canvas.RotateDegrees(arrow.Direction.X > 0 ? -90 : 90);
-        canvas.DrawPath(headPath, head);
+        canvas.DrawPath(_headPath, _head);
         canvas.Restore();
     }
 }

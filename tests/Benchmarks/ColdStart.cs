@@ -52,7 +52,7 @@ static class ColdStart
 
     sealed class Watch : Component
     {
-        double picture, root;
+        double _picture, _root;
 
         public long Boot { get; set; }
 
@@ -69,13 +69,13 @@ static class ColdStart
         {
             // The second frame begins when the first picture has been shown.
             if (Clock.Frame == 2)
-                picture = SinceStart;
-            if (root == 0 && Scene.FindComponent<QXGame.Root>() is not null)
-                root = Stopwatch.GetElapsedTime(Boot).TotalMilliseconds;
+                _picture = SinceStart;
+            if (_root == 0 && Scene.FindComponent<QXGame.Root>() is not null)
+                _root = Stopwatch.GetElapsedTime(Boot).TotalMilliseconds;
             if (TQ.App.UI?.GetUI<QXGame.InGameView>() is null)
                 return;
-            Print(picture);
-            Print(root);
+            Print(_picture);
+            Print(_root);
             Print(SinceStart);
             Host.Quit();
             Enabled = false;

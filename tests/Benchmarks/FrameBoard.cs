@@ -7,11 +7,11 @@ namespace Benchmarks;
 /// <summary>A board full of winding arrows over a dot in every cell, cell size 1, its middle in the world's origin.</summary>
 sealed class FrameBoard
 {
-    static readonly Color[] threads = [.. new[] { "#6AA5EE", "#F0DB74", "#589663", "#EFA9C6", "#A374C7", "#EC9748", "#AEE5D8", "#A9A093" }.Select(Color.Parse)];
+    static readonly Color[] _threads = [.. new[] { "#6AA5EE", "#F0DB74", "#589663", "#EFA9C6", "#A374C7", "#EC9748", "#AEE5D8", "#A9A093" }.Select(Color.Parse)];
 
     public static readonly Shape Head = Shape.Parse("0 0.43, 0.26 -0.07, -0.26 -0.07 / 0.14");
 
-    readonly Vector2[] moved = new Vector2[256];
+    readonly Vector2[] _moved = new Vector2[256];
 
     /// <param name="tile">Cells along each side of the square that one arrow fills.</param>
     public FrameBoard(int columns, int rows, int tile)
@@ -28,7 +28,7 @@ sealed class FrameBoard
         for (int y = 0; y < rows / tile; y++)
         {
             for (int x = 0; x < columns / tile; x++)
-                Arrows.Add(new Arrow(root, Wind(new Vector2(x * tile, y * tile) - Middle, tile), threads[(x + 3 * y) % threads.Length]));
+                Arrows.Add(new Arrow(root, Wind(new Vector2(x * tile, y * tile) - Middle, tile), _threads[(x + 3 * y) % _threads.Length]));
         }
         Camera = new Node("camera").Add<Camera>();
         Camera.Background = Color.Parse("#30232A");
@@ -59,8 +59,8 @@ sealed class FrameBoard
     public void Move(Arrow arrow, float distance)
     {
         for (int i = 0; i < arrow.Way.Length; i++)
-            moved[i] = arrow.Way[i] + arrow.Direction * distance;
-        arrow.Line.SetPoints(moved.AsSpan(0, arrow.Way.Length));
+            _moved[i] = arrow.Way[i] + arrow.Direction * distance;
+        arrow.Line.SetPoints(_moved.AsSpan(0, arrow.Way.Length));
         arrow.Head.Node.LocalPosition = new Vector3(arrow.Way[^1] + arrow.Direction * distance, 0);
     }
 

@@ -13,7 +13,7 @@ static class LevelFrames
 {
     const int Moving = 20, Warm = 180, Count = 600;
 
-    static readonly LevelConfig largest = Wind(64, 128, 4);
+    static readonly LevelConfig _largest = Wind(64, 128, 4);
 
     static Vector2 Middle => new(Screen.Width / 2f, Screen.Height / 2f);
 
@@ -25,7 +25,7 @@ static class LevelFrames
         Play(surface);
         foreach (int id in (int[])[60, 300, 500])
             Enter(surface, new Level(id), 16);
-        Enter(surface, new Level(largest), 100);
+        Enter(surface, new Level(_largest), 100);
         Ready(surface, new Level(500));
         Ripple(surface);
         Build(surface);
@@ -36,8 +36,8 @@ static class LevelFrames
 
     static void Ripple(OffscreenSurface surface)
     {
-        var saved = new PlayData { Lives = 3, RemainingSegments = [largest.initialSegments[0].CalcSegmentId()] };
-        using var host = Open(surface, largest, false, saved);
+        var saved = new PlayData { Lives = 3, RemainingSegments = [_largest.initialSegments[0].CalcSegmentId()] };
+        using var host = Open(surface, _largest, false, saved);
         LevelWorld.Instance.GridBoard.PlayNormalLevelEnding();
         var times = new double[60];
         for (int i = 0; i < times.Length; i++)
@@ -59,7 +59,7 @@ static class LevelFrames
 
     static void Build(OffscreenSurface surface)
     {
-        using var host = Open(surface, largest, false);
+        using var host = Open(surface, _largest, false);
         var segments = LevelWorld.Instance.LevelSegments;
         double[] times = new double[9], warmUp = new double[9];
         for (int i = 0; i < times.Length; i++)
@@ -75,7 +75,7 @@ static class LevelFrames
     /// <summary>Taps so that always some arrows move, while a finger drags the board about.</summary>
     static void Play(OffscreenSurface surface)
     {
-        using var host = Open(surface, largest, false);
+        using var host = Open(surface, _largest, false);
         var context = LevelContext.Instance!;
         var arrows = LevelWorld.Instance.LevelSegments.Segments;
         host.PointerDown(0, Middle);
@@ -125,7 +125,7 @@ static class LevelFrames
 
     static void Rest(OffscreenSurface surface)
     {
-        using var host = Open(surface, largest, false);
+        using var host = Open(surface, _largest, false);
         for (int i = 0; i < 60; i++)
             host.Step();
         int painted = host.Painted;

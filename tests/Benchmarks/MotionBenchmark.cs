@@ -7,18 +7,18 @@ namespace Benchmarks;
 [MemoryDiagnoser]
 public class MotionBenchmark : IDisposable
 {
-    readonly Stage stage = new(new StageSettings(new ScreenSpec(), new Folders("", "", "")));
-    readonly Node node = new("target");
+    readonly Stage _stage = new(new StageSettings(new ScreenSpec(), new Folders("", "", "")));
+    readonly Node _node = new("target");
 
     [Benchmark]
     public void HundredTweens()
     {
         for (int i = 0; i < 100; i++)
-            Tween.Run(node, 0, 1, 0.15f, static (node, now) => node.LocalAngle = now).Ease(Ease.OutCubic);
+            Tween.Run(_node, 0, 1, 0.15f, static (node, now) => node.LocalAngle = now).Ease(Ease.OutCubic);
         for (int frame = 0; frame < 10; frame++)
-            stage.Step(1 / 60.0);
+            _stage.Step(1 / 60.0);
     }
 
     [GlobalCleanup]
-    public void Dispose() => stage.Dispose();
+    public void Dispose() => _stage.Dispose();
 }

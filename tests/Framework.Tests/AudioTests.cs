@@ -7,7 +7,7 @@ public class AudioTests : TestApp
 {
     const string Clip = "Assets/QXGame/Bundles/Sounds/second";
 
-    readonly List<string> told = [];
+    readonly List<string> _told = [];
 
     public AudioTests()
     {
@@ -30,7 +30,7 @@ public class AudioTests : TestApp
         Assert.Equal([0, 0], [Play(SoundType.BGM), Play(SoundType.BGM)]);
         Assert.Equal(["强制停止播放器：5", "强制停止播放器：1"], Logged);
         Frames(70);
-        Assert.Equal(6, told.Count);
+        Assert.Equal(6, _told.Count);
     }
 
     [Fact]
@@ -38,7 +38,7 @@ public class AudioTests : TestApp
     {
         App.Audio.PlaySound(Clip, SoundType.UI, onComplete: _ =>
         {
-            told.Add("first");
+            _told.Add("first");
             Assert.Equal(0, Play(SoundType.Voice));
         });
         int stopped = Play(SoundType.UI);
@@ -46,10 +46,10 @@ public class AudioTests : TestApp
         int paused = Play(SoundType.Scene);
         App.Audio.PauseSound(paused, SoundType.Scene);
         Frames(62);
-        Assert.Equal(["first"], told);
+        Assert.Equal(["first"], _told);
         App.Audio.ResumeSound(paused, SoundType.Scene);
         Frames(62);
-        Assert.Equal(["first", "Voice", "Scene"], told);
+        Assert.Equal(["first", "Voice", "Scene"], _told);
         Assert.Equal(0, Play(SoundType.UI));
     }
 
@@ -61,7 +61,7 @@ public class AudioTests : TestApp
         Assert.Equal("强制停止播放器：1", Assert.Single(Logged));
         Assert.True(Sources[0].IsPlaying);
         Frames(62);
-        Assert.Equal(["BGM"], told);
+        Assert.Equal(["BGM"], _told);
     }
 
     [Fact]
@@ -87,5 +87,5 @@ public class AudioTests : TestApp
         Assert.Equal(0, Play(SoundType.UI));
     }
 
-    int Play(SoundType type) => App.Audio.PlaySound(Clip, type, onComplete: _ => told.Add($"{type}"));
+    int Play(SoundType type) => App.Audio.PlaySound(Clip, type, onComplete: _ => _told.Add($"{type}"));
 }

@@ -6,7 +6,7 @@ namespace FrameworkTests;
 
 public class LanguageTests : TestApp
 {
-    readonly CultureInfo before = CultureInfo.CurrentUICulture;
+    readonly CultureInfo _before = CultureInfo.CurrentUICulture;
 
     [Theory]
     [InlineData("en-GB", ILLanguage.English, "en")]
@@ -54,7 +54,7 @@ public class LanguageTests : TestApp
 
     public override void Dispose()
     {
-        CultureInfo.CurrentUICulture = before;
+        CultureInfo.CurrentUICulture = _before;
         base.Dispose();
     }
 }

@@ -6,53 +6,53 @@ namespace FrameworkTests;
 
 public class PoolTests : TestGame
 {
-    readonly PoolKit pool = new();
+    readonly PoolKit _pool = new();
 
     [Fact]
     public void Objects_are_used_again_up_to_the_capacity_of_their_class()
     {
-        Assert.False(pool.RecycleClassObject(new Thing()));
-        var first = pool.SpawnClassObject<Thing>();
-        pool.SetCapacityClass<Thing>(2);
-        Assert.True(pool.RecycleClassObject(first));
-        Assert.False(pool.RecycleClassObject(first));
-        Assert.True(pool.RecycleClassObject(new Thing()));
-        Assert.False(pool.RecycleClassObject(new Thing()));
-        Assert.Same(first, pool.SpawnClassObject<Thing>());
+        Assert.False(_pool.RecycleClassObject(new Thing()));
+        var first = _pool.SpawnClassObject<Thing>();
+        _pool.SetCapacityClass<Thing>(2);
+        Assert.True(_pool.RecycleClassObject(first));
+        Assert.False(_pool.RecycleClassObject(first));
+        Assert.True(_pool.RecycleClassObject(new Thing()));
+        Assert.False(_pool.RecycleClassObject(new Thing()));
+        Assert.Same(first, _pool.SpawnClassObject<Thing>());
     }
 
     [Fact]
     public void Nodes_wait_out_of_sight_up_to_the_capacity()
     {
         var template = Template.Parse("<Node name=\"dot\"/>", "dot");
-        var dots = pool.CreateSceneObjectPool("dots", template, capacity: 3, isPreLoad: true)!;
-        Assert.Null(pool.CreateSceneObjectPool("dots", template));
+        var dots = _pool.CreateSceneObjectPool("dots", template, capacity: 3, isPreLoad: true)!;
+        Assert.Null(_pool.CreateSceneObjectPool("dots", template));
         Assert.Equal("已存在对象池: dots", Assert.Single(Logged));
         var root = Scene.Roots[0];
         Assert.Equal(("dots [Pool]", 3, false), (root.Name, root.Children.Count, root.ActiveInHierarchy));
 
         root.Children[0].DestroyNow();
-        var spawned = Enumerable.Range(0, 4).Select(_ => pool.SpawnSceneObject("dots")!).ToList();
+        var spawned = Enumerable.Range(0, 4).Select(_ => _pool.SpawnSceneObject("dots")!).ToList();
         Assert.All(spawned, dot => Assert.True(dot.ActiveInHierarchy));
-        pool.RecycleAllSceneObject("dots");
+        _pool.RecycleAllSceneObject("dots");
         Assert.Equal(3, root.Children.Count);
         Assert.Equal(3, spawned.Count(dot => dot.IsAlive()));
         Assert.False(dots.Recycle(root.Children[0]));
 
-        Assert.False(pool.RecycleSceneObject("none", spawned[0]));
+        Assert.False(_pool.RecycleSceneObject("none", spawned[0]));
         Assert.False(spawned[0].IsAlive());
     }
 
     [Fact]
     public void A_spawned_node_keeps_its_place_in_the_world_whether_new_or_used()
     {
-        pool.CreateSceneObjectPool("dots", Template.Parse("<Node name=\"dot\" position=\"5 0\"/>", "dot"));
+        _pool.CreateSceneObjectPool("dots", Template.Parse("<Node name=\"dot\" position=\"5 0\"/>", "dot"));
         var parent = new Node("parent") { Position = new(100, 0, 0) };
         for (int i = 0; i < 2; i++)
         {
-            var dot = pool.SpawnSceneObject("dots", parent)!;
+            var dot = _pool.SpawnSceneObject("dots", parent)!;
             Assert.Equal((5f, parent), (dot.Position.X, dot.Parent));
-            Assert.True(pool.RecycleSceneObject("dots", dot));
+            Assert.True(_pool.RecycleSceneObject("dots", dot));
         }
     }
 

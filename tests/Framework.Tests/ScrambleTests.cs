@@ -4,7 +4,7 @@ namespace FrameworkTests;
 
 public class ScrambleTests : IDisposable
 {
-    readonly string file = Path.GetTempFileName();
+    readonly string _file = Path.GetTempFileName();
 
     [Theory]
     [InlineData(0, 0)]
@@ -14,8 +14,8 @@ public class ScrambleTests : IDisposable
     [InlineData(1003, 250)]
     public void The_first_quarter_takes_the_head_key(int length, int head)
     {
-        File.WriteAllBytes(file, new byte[length]);
-        byte[] scrambled = EncryptoHTXOR.Encrypt(file, 1, 2)!;
+        File.WriteAllBytes(_file, new byte[length]);
+        byte[] scrambled = EncryptoHTXOR.Encrypt(_file, 1, 2)!;
         Assert.Equal([.. Enumerable.Repeat((byte)1, head), .. Enumerable.Repeat((byte)2, length - head)], scrambled);
     }
 
@@ -25,18 +25,18 @@ public class ScrambleTests : IDisposable
         byte[] plain = [.. Enumerable.Range(0, 999).Select(i => (byte)i)];
         byte[] packed = EncryptoHTXOR.Scramble([.. plain]);
         Assert.NotEqual(plain, packed);
-        File.WriteAllBytes(file, packed);
-        Assert.Equal(plain, DecryptoHTXOR.DecryptStream(file)!.ToArray());
+        File.WriteAllBytes(_file, packed);
+        Assert.Equal(plain, DecryptoHTXOR.DecryptStream(_file)!.ToArray());
         Assert.Equal(plain, DecryptoHTXOR.Unscramble(packed));
     }
 
     [Fact]
     public void A_missing_file_gives_nothing()
     {
-        File.Delete(file);
-        Assert.Null(EncryptoHTXOR.Encrypt(file));
-        Assert.Null(DecryptoHTXOR.DecryptStream(file));
+        File.Delete(_file);
+        Assert.Null(EncryptoHTXOR.Encrypt(_file));
+        Assert.Null(DecryptoHTXOR.DecryptStream(_file));
     }
 
-    public void Dispose() => File.Delete(file);
+    public void Dispose() => File.Delete(_file);
 }

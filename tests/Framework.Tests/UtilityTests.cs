@@ -6,7 +6,7 @@ namespace FrameworkTests;
 
 public class UtilityTests : TestGame
 {
-    readonly List<string> calls = [];
+    readonly List<string> _calls = [];
 
     [Fact]
     public void Timers_run_on_game_time()
@@ -19,7 +19,7 @@ public class UtilityTests : TestGame
         Utility.Timer.SetInterval(1000, Tell("cancelled"), Tell("never"), cancel.Token);
         Clock.Scale = 0;
         Frames(20, 0.1);
-        Assert.Empty(calls);
+        Assert.Empty(_calls);
 
         Clock.Scale = 1;
         Frames(11, 0.1);
@@ -28,7 +28,7 @@ public class UtilityTests : TestGame
 
         Assert.Equal(
             ["1 three", "1 once", "1 once over", "1 time", "1 cancelled", "1.5 timeout", "2 three", "2 time", "3 three", "3 three over", "3 time", "3 time over"],
-            calls);
+            _calls);
     }
 
     [Fact]
@@ -36,9 +36,9 @@ public class UtilityTests : TestGame
     {
         Utility.Timer.DelayFrame(3, Tell("now"));
         Frames(2);
-        Assert.Empty(calls);
+        Assert.Empty(_calls);
         Frames();
-        Assert.Single(calls);
+        Assert.Single(_calls);
     }
 
     [Fact]
@@ -87,5 +87,5 @@ public class UtilityTests : TestGame
         Assert.Equal("{\"key\":\"k\",\"value\":\"v\"}", Utility.Json.Serialize(new BuiltinInfo { key = "k", value = "v" }));
     }
 
-    Action Tell(string what) => () => calls.Add($"{Math.Round(Clock.Now, 1)} {what}");
+    Action Tell(string what) => () => _calls.Add($"{Math.Round(Clock.Now, 1)} {what}");
 }

@@ -6,8 +6,8 @@ namespace GameTests;
 
 public sealed class SupplyMainLineTests : IDisposable
 {
-    static readonly int[] tenLevels = [101, 102, 103, 104, 105, 106, 107, 108, 109, 110];
-    static readonly LevelDifficulty[] cycle = [0, 0, LevelDifficulty.Hard, 0, LevelDifficulty.SuperHard];
+    static readonly int[] _tenLevels = [101, 102, 103, 104, 105, 106, 107, 108, 109, 110];
+    static readonly LevelDifficulty[] _cycle = [0, 0, LevelDifficulty.Hard, 0, LevelDifficulty.SuperHard];
 
     readonly SupplyGame _game = new();
 
@@ -25,7 +25,7 @@ public sealed class SupplyMainLineTests : IDisposable
         from kind in "nhs" from number in Enumerable.Range(1, 3) select ((LevelDifficulty)"nhs".IndexOf(kind), $"{kind}{number}"),
         used, new Random(1));
 
-    static MainLineLevels MakeLine(MainLineProfile profile) => new(tenLevels, profile, MakePools(profile.UsedLoopLevels), () => cycle);
+    static MainLineLevels MakeLine(MainLineProfile profile) => new(_tenLevels, profile, MakePools(profile.UsedLoopLevels), () => _cycle);
 
     /// <summary>Authored levels by number, drawn loop levels by their difficulty's letter, others as "?".</summary>
     static string Show(MainLineLevels line) => string.Join(' ', Enumerable.Range(0, line.Count).Select(line.Peek).Select(static level =>
@@ -93,7 +93,7 @@ public sealed class SupplyMainLineTests : IDisposable
 
     [Fact]
     public void Without_any_loop_level_there_is_still_an_answer() =>
-        Assert.Equal(Level.DefaultLoopId, new LoopLevelPools([], "", new Random(1)).Draw(0, cycle));
+        Assert.Equal(Level.DefaultLoopId, new LoopLevelPools([], "", new Random(1)).Draw(0, _cycle));
 
     [Theory]
     [InlineData("[3,1,7]", "101 102 103 ? 104 105 106 107 108 109 110")]

@@ -8,7 +8,7 @@ namespace Play.Tests;
 /// <summary>The screens in play: what they show while levels are won and lost.</summary>
 public sealed class InGameTests : IDisposable
 {
-    readonly Player player = new();
+    readonly Player _player = new();
 
     static int Hearts => Player.Find("trans_hearts")!.Children.Count(static heart => heart.Active && heart.Find("on") is { Active: true } on && on.LocalScale.X > 0);
 
@@ -16,28 +16,28 @@ public sealed class InGameTests : IDisposable
 
     static UserProfile User => GameProfile.Instance.UserProfile;
 
-    public void Dispose() => player.Dispose();
+    public void Dispose() => _player.Dispose();
 
     [Fact]
     public void OneViewStaysForAllLevelsAndEachWinLeadsOn()
     {
-        player.WaitForBoard();
+        _player.WaitForBoard();
         var view = App.UI.GetUI<InGameView>();
         int next = 0;
         App.Event.AddEvent(GameEvent.EnterNextLevel, () => next++);
-        player.ClearBoard();
-        player.See("LevelSuccessEffectPopup");
-        player.Wait(0.6);
-        player.Tap("btn_close");
-        player.Tap("btn_close");
-        player.WaitForBoard();
+        _player.ClearBoard();
+        _player.See("LevelSuccessEffectPopup");
+        _player.Wait(0.6);
+        _player.Tap("btn_close");
+        _player.Tap("btn_close");
+        _player.WaitForBoard();
         Assert.Equal(1, next);
         Assert.Equal("Lv. 2", LevelName);
 
-        player.TapArrow(BoardPlay.FindArrow(false));
-        player.See("FrameEffectPopup");
-        player.Until(static () => App.UI.GetUI<FrameEffectPopup>() is null, "the flash is over");
-        player.Step();
+        _player.TapArrow(BoardPlay.FindArrow(false));
+        _player.See("FrameEffectPopup");
+        _player.Until(static () => App.UI.GetUI<FrameEffectPopup>() is null, "the flash is over");
+        _player.Step();
         Assert.Equal(("Lv. 2", 2), (LevelName, Hearts));
         Assert.Same(view, App.UI.GetUI<InGameView>());
     }
@@ -45,16 +45,16 @@ public sealed class InGameTests : IDisposable
     [Fact]
     public void HeartsComeOneByOneAndGoTogether()
     {
-        player.WaitForBoard();
+        _player.WaitForBoard();
         Tell(0);
-        player.Wait(0.5);
+        _player.Wait(0.5);
         Assert.Equal(["LoseHeart", "LoseHeart", "LoseHeart"], States());
         Tell(3);
-        player.Wait(0.05);
+        _player.Wait(0.05);
         Assert.Equal(["GetHeart", "LoseHeart", "LoseHeart"], States());
-        player.Wait(0.1);
+        _player.Wait(0.1);
         Assert.Equal(["GetHeart", "GetHeart", "LoseHeart"], States());
-        player.Wait(1);
+        _player.Wait(1);
         Tell(1);
         Assert.Equal(["GetHeart", "LoseHeart", "LoseHeart"], States());
         Tell(5);
@@ -66,17 +66,17 @@ public sealed class InGameTests : IDisposable
     [Fact]
     public void HintButtonSwingsInOnceAndHelpsAtOnce()
     {
-        player.WaitForBoard();
+        _player.WaitForBoard();
         Show(true, true);
-        player.Wait(0.5);
+        _player.Wait(0.5);
         Show(true, true);
         Assert.Equal(-112, Player.Find("btn_hint")!.Rect!.AnchoredPosition.X, 1f);
-        player.Wait(0.35);
+        _player.Wait(0.35);
         Assert.Equal(-96, Player.Find("btn_hint")!.Rect!.AnchoredPosition.X, 0.01f);
-        player.Tap("btn_hint");
+        _player.Tap("btn_hint");
         Assert.Contains(LevelWorld.Instance.LevelSegments.Segments.Values, static arrow => arrow.IsHinted);
         Show(false, true);
-        player.Wait(0.85);
+        _player.Wait(0.85);
         Assert.Null(Player.Find("btn_hint"));
         Show(true, false);
         Assert.Equal(-96, Player.Find("btn_hint")!.Rect!.AnchoredPosition.X);
@@ -89,19 +89,19 @@ public sealed class InGameTests : IDisposable
     {
         User.AddCoins(299);
         LoseLevel();
-        player.Tap("btn_coin_continue");
-        Assert.Equal("Not enough coins", player.See("txt_tips").Get<Text>()!.Value);
-        player.Tap("btn_ad_continue");
-        Assert.Equal("No video available right now", player.See("txt_tips").Get<Text>()!.Value);
-        player.Wait(0.6);
+        _player.Tap("btn_coin_continue");
+        Assert.Equal("Not enough coins", _player.See("txt_tips").Get<Text>()!.Value);
+        _player.Tap("btn_ad_continue");
+        Assert.Equal("No video available right now", _player.See("txt_tips").Get<Text>()!.Value);
+        _player.Wait(0.6);
 
         User.AddCoins(401);
-        player.Tap("btn_coin_continue");
-        player.Wait(0.45);
-        player.Tap("btn_coin_continue");
-        player.Tap("content/btn_close");
-        player.Until(static () => LevelContext.Instance!.Lives == 3, "there are new lives");
-        player.Wait(0.5);
+        _player.Tap("btn_coin_continue");
+        _player.Wait(0.45);
+        _player.Tap("btn_coin_continue");
+        _player.Tap("content/btn_close");
+        _player.Until(static () => LevelContext.Instance!.Lives == 3, "there are new lives");
+        _player.Wait(0.5);
         Assert.Equal(400, User.Coins);
         Assert.Equal(3, Hearts);
         Assert.Null(Player.Find("LevelRestartPopup"));
@@ -112,10 +112,10 @@ public sealed class InGameTests : IDisposable
     {
         LoseLevel();
         var level = LevelWorld.Instance.CurrentLevel!.LevelName;
-        player.Tap("content/btn_close");
-        player.Tap("btn_restart");
-        player.Until(static () => LevelContext.Instance is { Lives: > 0 }, "the level has begun again");
-        player.WaitForBoard();
+        _player.Tap("content/btn_close");
+        _player.Tap("btn_restart");
+        _player.Until(static () => LevelContext.Instance is { Lives: > 0 }, "the level has begun again");
+        _player.WaitForBoard();
         Assert.Equal(level, LevelWorld.Instance.CurrentLevel!.LevelName);
         Assert.Equal(LevelContext.Instance!.MaxLives, Hearts);
         Assert.Null(Player.Find("LevelRestartPopup"));
@@ -124,61 +124,61 @@ public sealed class InGameTests : IDisposable
     [Fact]
     public void OfferToGoOnWaitsForTheFlashAndStaysAwayFromTheHomePage()
     {
-        player.GoToHardLevel(LevelDifficulty.Hard);
-        player.Wait(3);
-        player.LoseLevel();
-        player.Tap("btn_theme");
-        player.Wait(0.2);
+        _player.GoToHardLevel(LevelDifficulty.Hard);
+        _player.Wait(3);
+        _player.LoseLevel();
+        _player.Tap("btn_theme");
+        _player.Wait(0.2);
         Assert.Equal(Theme.Dark, ThemeManager.Instance.CurrentTheme);
         Assert.Null(Player.Find("LevelFailedPopup"));
         App.Event.DispatchEvent(GameEvent.BackToHome, EventTiming.Queued);
-        player.See("MainPageView");
-        player.Wait(1);
+        _player.See("MainPageView");
+        _player.Wait(1);
         Assert.Null(Player.Find("LevelFailedPopup"));
     }
 
     [Fact]
     public void TrappedCatIsSeenBeforeTheBannerOfItsHardLevel()
     {
-        player.WaitForBoard();
+        _player.WaitForBoard();
         MainLineDirector.Instance.PlayLevelByIndex(62);
-        player.Until(static () => LevelWorld.Instance.LevelSprites.Sprites.Count > 0, "there is a cat");
-        for (; LevelWorld.Instance.IsLevelSwitching; player.Step())
+        _player.Until(static () => LevelWorld.Instance.LevelSprites.Sprites.Count > 0, "there is a cat");
+        for (; LevelWorld.Instance.IsLevelSwitching; _player.Step())
             Assert.Null(Player.Find("LevelDifficultyEffectPopup"));
-        player.See("LevelDifficultyEffectPopup", 0.1);
+        _player.See("LevelDifficultyEffectPopup", 0.1);
     }
 
     [Fact]
     public void WayHomeStaysOpenWhenNoLevelIsLeft()
     {
-        player.WaitForBoard();
+        _player.WaitForBoard();
         App.UI.GetUI<InGameView>()!.Get<Animator>()!.Play("LevelExit");
         LevelWorld.Instance.ShowComingSoon();
-        player.Wait(1);
+        _player.Wait(1);
         Assert.Equal(("Lv. Max", 3), (LevelName, Hearts));
-        player.See("obj_coming_soon");
-        player.Tap("btn_home");
-        player.See("MainPageView");
+        _player.See("obj_coming_soon");
+        _player.Tap("btn_home");
+        _player.See("MainPageView");
     }
 
     [Fact]
     public void SecondFlashTakesItsFullTime()
     {
-        player.WaitForBoard();
+        _player.WaitForBoard();
         var look = GlobalSettings.Instance.UISetting.levelLoseLives;
         App.UI.OpenSync<FrameEffectPopup>(look);
-        player.Wait(0.5);
+        _player.Wait(0.5);
         App.UI.OpenSync<FrameEffectPopup>(look);
-        player.Wait(0.9);
+        _player.Wait(0.9);
         Assert.NotNull(Player.Find("FrameEffectPopup"));
-        player.Wait(0.2);
+        _player.Wait(0.2);
         Assert.Null(Player.Find("FrameEffectPopup"));
     }
 
     [Fact]
     public void DragsCanBeHandedOnToPagesElsewhere()
     {
-        player.WaitForBoard();
+        _player.WaitForBoard();
         var page = Template.Parse("""
             <Node name="Page">
               <Rect anchors="0 0 1 1"/>
@@ -192,19 +192,19 @@ public sealed class InGameTests : IDisposable
             """, "page").Instantiate(Scene.Find("UIRoot/Root"));
         var title = Player.PlaceOf(page.Find("title")!);
         var pages = page.Find("pages")!;
-        player.Drag(title, title + new System.Numerics.Vector2(0, 80));
+        _player.Drag(title, title + new System.Numerics.Vector2(0, 80));
         Assert.Equal(0, pages.Get<ScrollView>()!.Place.Y);
         page.Find<DragEventForwarder>("title")!.SetTarget(pages);
-        player.Drag(title, title + new System.Numerics.Vector2(0, 80));
+        _player.Drag(title, title + new System.Numerics.Vector2(0, 80));
         Assert.InRange(pages.Get<ScrollView>()!.Place.Y, 0.02f, 1);
     }
 
     void LoseLevel()
     {
-        player.GoToHardLevel(LevelDifficulty.Hard);
-        player.Wait(3);
-        player.LoseLevel();
-        player.See("LevelFailedPopup");
-        player.Wait(0.3);
+        _player.GoToHardLevel(LevelDifficulty.Hard);
+        _player.Wait(3);
+        _player.LoseLevel();
+        _player.See("LevelFailedPopup");
+        _player.Wait(0.3);
     }
 }

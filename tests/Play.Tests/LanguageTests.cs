@@ -7,7 +7,7 @@ namespace Play.Tests;
 
 public class LanguageTests
 {
-    static readonly string[] languages = ["en", "ar", "zh-CN"];
+    static readonly string[] _languages = ["en", "ar", "zh-CN"];
 
     [Fact]
     public void EveryTextIsTranslated()
@@ -15,10 +15,10 @@ public class LanguageTests
         using var player = new Player();
         player.Until(static () => GlobalSettings.Exists && GlobalSettings.Instance.TutorialSettings is not null, "the settings are read");
         var wanted = KeysInCode().Concat(KeysInTemplates()).Concat(GlobalSettings.Instance.TutorialSettings.tutorials.Select(static step => step.msg));
-        var tables = languages.ToDictionary(static code => code, static code => Packages.Find<Dictionary<string, string>>($"Languages/{code}"));
+        var tables = _languages.ToDictionary(static code => code, static code => Packages.Find<Dictionary<string, string>>($"Languages/{code}"));
         var all = wanted.Where(static key => key != "").Concat(tables.Values.SelectMany(static table => table.Keys)).ToHashSet();
         Assert.NotEmpty(all);
-        Assert.Equal([], from language in languages from key in all where !tables[language].ContainsKey(key) select $"{language} lacks {key}");
+        Assert.Equal([], from language in _languages from key in all where !tables[language].ContainsKey(key) select $"{language} lacks {key}");
     }
 
     static IEnumerable<string> KeysInCode() =>

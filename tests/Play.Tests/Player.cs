@@ -12,28 +12,28 @@ public sealed class Player : IDisposable
 {
     const double PatienceSeconds = 10;
 
-    readonly int frameRate;
-    readonly LaunchOptions options;
-    readonly string folder;
-    OffscreenHost host;
+    readonly int _frameRate;
+    readonly LaunchOptions _options;
+    readonly string _folder;
+    OffscreenHost _host;
 
     /// <param name="arguments">As on the command line, such as "--tablet".</param>
     /// <param name="now">What the player's calendar and clock show at the start.</param>
     public Player(string arguments = "", int frameRate = 60, DateTimeOffset? now = null)
     {
-        this.frameRate = frameRate;
-        options = LaunchOptions.Parse(arguments.Split(' ', StringSplitOptions.RemoveEmptyEntries));
-        folder = options.UserFolder ?? Directory.CreateTempSubdirectory("arrows-player-").FullName;
-        host = Open(now);
+        _frameRate = frameRate;
+        _options = LaunchOptions.Parse(arguments.Split(' ', StringSplitOptions.RemoveEmptyEntries));
+        _folder = _options.UserFolder ?? Directory.CreateTempSubdirectory("arrows-player-").FullName;
+        _host = Open(now);
     }
 
     /// <summary>The player's files; they outlive <see cref="Restart"/>.</summary>
-    public string Folder => folder;
+    public string Folder => _folder;
 
     /// <summary>Whether the game has asked to end.</summary>
-    public bool HasQuit => host.HasQuit;
+    public bool HasQuit => _host.HasQuit;
 
-    public IReadOnlyList<string> OpenedUrls => host.OpenedUrls;
+    public IReadOnlyList<string> OpenedUrls => _host.OpenedUrls;
 
     static Vector2 Centre => new(Screen.Width / 2f, Screen.Height / 2f);
 
@@ -41,24 +41,24 @@ public sealed class Player : IDisposable
     public void Restart(DateTimeOffset? now = null)
     {
         var then = now ?? RealClock.UtcNow;
-        host.Dispose();
-        host = Open(then);
+        _host.Dispose();
+        _host = Open(then);
     }
 
     /// <summary>Opens the game again on the files as they lay on the disk a second after the last frame, as if it had been killed then.</summary>
     public void Kill()
     {
         Thread.Sleep(1000);
-        var files = Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).ToDictionary(file => file, ReadOpenFile);
+        var files = Directory.EnumerateFiles(_folder, "*", SearchOption.AllDirectories).ToDictionary(file => file, ReadOpenFile);
         var then = RealClock.UtcNow;
-        host.Dispose();
-        Directory.Delete(folder, true);
+        _host.Dispose();
+        Directory.Delete(_folder, true);
         foreach (var (file, bytes) in files)
         {
             Directory.CreateDirectory(Path.GetDirectoryName(file)!);
             File.WriteAllBytes(file, bytes);
         }
-        host = Open(then);
+        _host = Open(then);
 
         static byte[] ReadOpenFile(string file)
         {
@@ -73,10 +73,10 @@ public sealed class Player : IDisposable
     public void Step(int frames = 1)
     {
         for (int i = 0; i < frames; i++)
-            host.Step();
+            _host.Step();
     }
 
-    public void Wait(double seconds) => Step((int)Math.Ceiling(seconds * frameRate));
+    public void Wait(double seconds) => Step((int)Math.Ceiling(seconds * _frameRate));
 
     /// <summary>Lets frames pass until something is so.</summary>
     /// <param name="what">Completes the sentence "Waited in vain until ...".</param>
@@ -105,9 +105,9 @@ public sealed class Player : IDisposable
 
     public void Tap(Vector2 at)
     {
-        host.PointerDown(0, at);
+        _host.PointerDown(0, at);
         Step(3);
-        host.PointerUp(0, at);
+        _host.PointerUp(0, at);
         Step();
     }
 
@@ -134,7 +134,7 @@ public sealed class Player : IDisposable
     {
         for (int i = 0; i < Math.Abs(notches); i++)
         {
-            host.Wheel(Math.Sign(notches), at ?? Centre);
+            _host.Wheel(Math.Sign(notches), at ?? Centre);
             Step();
         }
     }
@@ -142,20 +142,20 @@ public sealed class Player : IDisposable
     /// <summary>Presses a key and lets it go.</summary>
     public void Press(Key key)
     {
-        host.KeyDown(key);
+        _host.KeyDown(key);
         Step();
-        host.KeyUp(key);
+        _host.KeyUp(key);
         Step();
     }
 
     /// <summary>What is heard from the first call on, until the game is opened again: mono, 48,000 samples a second.</summary>
-    public IReadOnlyList<float> Listen() => host.Listen();
+    public IReadOnlyList<float> Listen() => _host.Listen();
 
     /// <summary>Saves what the game shows now, at the virtual screen's own size.</summary>
     public void SavePicture(string file)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
-        File.WriteAllBytes(file, host.Picture(Screen.Width, Screen.Height));
+        File.WriteAllBytes(file, _host.Picture(Screen.Width, Screen.Height));
     }
 
     /// <summary>Where the middle of a node stands on the screen.</summary>
@@ -169,32 +169,32 @@ public sealed class Player : IDisposable
     /// <summary>Ends the game and removes the player's files.</summary>
     public void Dispose()
     {
-        host.Dispose();
-        if (options.UserFolder is null)
-            Directory.Delete(folder, true);
+        _host.Dispose();
+        if (_options.UserFolder is null)
+            Directory.Delete(_folder, true);
     }
 
-    OffscreenHost Open(DateTimeOffset? now) => new(GameStart.Settings(options, folder, now), GameStart.Run, frameRate);
+    OffscreenHost Open(DateTimeOffset? now) => new(GameStart.Settings(_options, _folder, now), GameStart.Run, _frameRate);
 
     void Move((Vector2 From, Vector2 To)[] fingers, double seconds)
     {
-        int frames = Math.Max((int)(seconds * frameRate), 1);
+        int frames = Math.Max((int)(seconds * _frameRate), 1);
         for (int i = 0; i < fingers.Length; i++)
-            host.PointerDown(i, fingers[i].From);
+            _host.PointerDown(i, fingers[i].From);
         Step();
         for (int frame = 1; frame <= frames; frame++)
         {
             for (int i = 0; i < fingers.Length; i++)
-                host.PointerMove(i, Vector2.Lerp(fingers[i].From, fingers[i].To, (float)frame / frames));
+                _host.PointerMove(i, Vector2.Lerp(fingers[i].From, fingers[i].To, (float)frame / frames));
             Step();
         }
         for (int i = 0; i < fingers.Length; i++)
-            host.PointerUp(i, fingers[i].To);
+            _host.PointerUp(i, fingers[i].To);
         Step();
     }
 
     bool IsOpen(Node node) =>
-        node.GetAbove<Canvas>() is null || (host.NodeAt(PlaceOf(node)) is { } hit && (IsWithin(hit, node) || IsWithin(node, hit)));
+        node.GetAbove<Canvas>() is null || (_host.NodeAt(PlaceOf(node)) is { } hit && (IsWithin(hit, node) || IsWithin(node, hit)));
 
     static bool IsWithin(Node? node, Node above)
     {

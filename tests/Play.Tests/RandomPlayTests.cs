@@ -9,17 +9,17 @@ namespace Play.Tests;
 /// <summary>A player without any sense, who yet often finds a free arrow, so that levels are won and lost on the way.</summary>
 public sealed class RandomPlayTests : IDisposable
 {
-    static readonly string[] buttons = ["btn_play", "btn_close", "btn_restart", "btn_home", "btn_theme", "btn_hash", "btn_hint"];
+    static readonly string[] _buttons = ["btn_play", "btn_close", "btn_restart", "btn_home", "btn_theme", "btn_hash", "btn_hint"];
 
-    readonly Player player = new();
-    readonly ConcurrentQueue<string> faults = [];
+    readonly Player _player = new();
+    readonly ConcurrentQueue<string> _faults = [];
 
     public RandomPlayTests() => EngineLog.Written += Hear;
 
     public void Dispose()
     {
         EngineLog.Written -= Hear;
-        player.Dispose();
+        _player.Dispose();
     }
 
     [Theory]
@@ -28,16 +28,16 @@ public sealed class RandomPlayTests : IDisposable
     public void NothingFailsOrHangs(int seed)
     {
         var random = new Random(seed);
-        player.WaitForBoard();
+        _player.WaitForBoard();
         for (int i = 0; i < 1500; i++)
         {
             // Levels are read in real time, which this player's frames outrun.
             if (LevelWorld.Instance.IsLevelSwitching)
                 Thread.Sleep(5);
             Act(random);
-            Assert.Empty(faults);
+            Assert.Empty(_faults);
         }
-        player.Until(static () => !LevelWorld.Instance.IsLevelSwitching, "the last level is there or gone");
+        _player.Until(static () => !LevelWorld.Instance.IsLevelSwitching, "the last level is there or gone");
     }
 
     void Act(Random random)
@@ -45,35 +45,35 @@ public sealed class RandomPlayTests : IDisposable
         switch (random.Next(20))
         {
             case 0:
-                player.Drag(Anywhere(), Anywhere(), random.NextDouble() * 0.4);
+                _player.Drag(Anywhere(), Anywhere(), random.NextDouble() * 0.4);
                 break;
             case 1:
-                player.Pinch(random.Next(50, 900), random.Next(50, 900), Anywhere());
+                _player.Pinch(random.Next(50, 900), random.Next(50, 900), Anywhere());
                 break;
             case 2:
-                player.Wheel(random.Next(-8, 9), Anywhere());
+                _player.Wheel(random.Next(-8, 9), Anywhere());
                 break;
             case 3:
                 var still = Anywhere();
-                player.Drag(still, still, 0.5);
+                _player.Drag(still, still, 0.5);
                 break;
             case 4:
-                player.Press(Key.Escape);
+                _player.Press(Key.Escape);
                 break;
             case 5:
-                player.Wait(random.NextDouble() * 2);
+                _player.Wait(random.NextDouble() * 2);
                 break;
             case 6 when random.Next(5) == 0:
                 MainLineDirector.Instance.PlayLevelByIndex(random.Next(500));
                 break;
-            case 7 when Player.Find(buttons[random.Next(buttons.Length)]) is { } button:
-                player.Tap(Player.PlaceOf(button));
+            case 7 when Player.Find(_buttons[random.Next(_buttons.Length)]) is { } button:
+                _player.Tap(Player.PlaceOf(button));
                 break;
             case 8:
                 App.Event.DispatchEvent(GameEvent.LevelPlayHint);
                 break;
             default:
-                player.Tap(FindFreeArrow() ?? Anywhere());
+                _player.Tap(FindFreeArrow() ?? Anywhere());
                 break;
         }
 
@@ -92,6 +92,6 @@ public sealed class RandomPlayTests : IDisposable
     void Hear(LogLevel level, string line)
     {
         if (line.Contains("Exception"))
-            faults.Enqueue(line);
+            _faults.Enqueue(line);
     }
 }

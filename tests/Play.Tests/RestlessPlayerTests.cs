@@ -10,11 +10,11 @@ public class RestlessPlayerTests
 {
     const int Touches = 1500;
 
-    static readonly string[] buttons =
+    static readonly string[] _buttons =
         ["btn_theme", "btn_home", "btn_play", "btn_hash", "btn_hint", "btn_coin_continue", "btn_restart", "btn_settings", "btn_back"];
 
     /// <summary>All that may have to be pressed on the way back to a level.</summary>
-    static readonly string[] ways = ["LevelFailedPopup/root/content/btn_close", "btn_restart", "btn_back", "btn_play"];
+    static readonly string[] _ways = ["LevelFailedPopup/root/content/btn_close", "btn_restart", "btn_back", "btn_play"];
 
     [Theory]
     [InlineData(1, 60)]
@@ -60,7 +60,7 @@ public class RestlessPlayerTests
                 player.Wait(random.NextDouble() * 2);
                 break;
             default:
-                if (Player.Find(buttons[random.Next(buttons.Length)]) is { } button)
+                if (Player.Find(_buttons[random.Next(_buttons.Length)]) is { } button)
                     player.Tap(Player.PlaceOf(button));
                 break;
         }
@@ -70,7 +70,7 @@ public class RestlessPlayerTests
 
     static bool ComeBack(Player player)
     {
-        foreach (var way in ways)
+        foreach (var way in _ways)
         {
             if (Player.Find(way) is { } button)
                 player.Tap(Player.PlaceOf(button));

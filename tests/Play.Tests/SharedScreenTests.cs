@@ -14,7 +14,7 @@ public class SharedScreenTests
         </Node>
         """;
 
-    static readonly Color darkInk = Color.Parse("#FBF0E2"), lightInk = Color.Parse("#30232A");
+    static readonly Color _darkInk = Color.Parse("#FBF0E2"), _lightInk = Color.Parse("#30232A");
 
     static ThemeManager Themes => ThemeManager.Instance;
 
@@ -60,13 +60,13 @@ public class SharedScreenTests
         using var player = Start();
         var widgets = Template.Parse(Widgets, "widgets").Instantiate();
         var image = widgets.Find<Image>("image")!;
-        Assert.Equal(darkInk, image.Color);
+        Assert.Equal(_darkInk, image.Color);
         Themes.CurrentTheme = Theme.Light;
-        Assert.Equal(lightInk, image.Color);
+        Assert.Equal(_lightInk, image.Color);
         Assert.Equal(Color.Parse("#010203"), widgets.Find<Text>("text")!.Color);
         widgets.Destroy();
         Themes.CurrentTheme = Theme.Dark;
-        Assert.Equal(lightInk, image.Color);
+        Assert.Equal(_lightInk, image.Color);
     }
 
     [Fact]
@@ -80,16 +80,16 @@ public class SharedScreenTests
         Assert.Same(ThemeManager.Setting.colorPalettes[0], Themes.ActivePalette);
         Assert.Equal(Color.White, Themes.GetLineColorByIndex(99));
 
-        Themes.SetCustomLineColor(99, lightInk);
+        Themes.SetCustomLineColor(99, _lightInk);
         Assert.Same(Themes.ActivePalette.lineColors, Themes.GetLineColors());
-        Themes.SetCustomLineColor(0, lightInk);
-        Assert.Equal(lightInk, Themes.GetLineColorByIndex(0));
+        Themes.SetCustomLineColor(0, _lightInk);
+        Assert.Equal(_lightInk, Themes.GetLineColorByIndex(0));
         Assert.Equal(Themes.ActivePalette.lineColors[1], Themes.GetLineColorByIndex(1));
         Themes.ResetCustomLineColors();
 
         RemoteConfigsManager.Instance.GetConfig<PerformanceConfig>().segment_head_color = true;
         Assert.Same(Themes.ActivePalette.headColors, Themes.GetHeadColors());
-        Themes.ActivePalette.headColors = [lightInk];
+        Themes.ActivePalette.headColors = [_lightInk];
         Assert.Same(Themes.ActivePalette.lineColors, Themes.GetHeadColors());
     }
 
@@ -111,11 +111,11 @@ public class SharedScreenTests
         Assert.Equal(camera.View.Width, camera.Node.Find<SpriteRenderer>("picture")!.Size.X);
         Assert.False(Themes.UsesPaletteBackground);
 
-        Themes.SetCustomBackgroundColor(lightInk);
+        Themes.SetCustomBackgroundColor(_lightInk);
         Themes.ApplyBackground();
         player.Step();
         Assert.Null(camera.Node.Find("picture"));
-        Assert.Equal((lightInk, lightInk), (camera.Background, Themes.GetBackgroundColor()));
+        Assert.Equal((_lightInk, _lightInk), (camera.Background, Themes.GetBackgroundColor()));
     }
 
     [Fact]

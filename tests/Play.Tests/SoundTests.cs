@@ -10,52 +10,52 @@ public sealed class SoundTests : IDisposable
     const int Frame = 800;
     const double Pause = 0.75;
 
-    readonly Player player = new();
+    readonly Player _player = new();
 
-    public void Dispose() => player.Dispose();
+    public void Dispose() => _player.Dispose();
 
     [Fact]
     public void LevelSoundsFromItsFirstTapToItsWin()
     {
-        player.GoToLevel(12);
+        _player.GoToLevel(12);
         var heard = Listen();
         List<string> expected = ["arrow_blocked"];
-        player.TapArrow(BoardPlay.FindArrow(false));
-        player.Wait(Pause);
+        _player.TapArrow(BoardPlay.FindArrow(false));
+        _player.Wait(Pause);
         var context = LevelContext.Instance!;
         var melody = AudioSetting.Melodies[context.MelodyIndex];
         for (int i = 0; context.RemainingSegments.Count > 0; i++)
         {
             expected.Add($"note_{melody[i]}");
-            player.TapArrow(BoardPlay.FindArrow(true));
-            player.Wait(Pause);
+            _player.TapArrow(BoardPlay.FindArrow(true));
+            _player.Wait(Pause);
         }
-        player.See("LevelSuccessEffectPopup");
-        player.Wait(1);
+        _player.See("LevelSuccessEffectPopup");
+        _player.Wait(1);
         Assert.Equal([.. expected, "level_ending", "level_success"], Recognise(heard));
     }
 
     [Fact]
     public void LostLevelSoundsAndButtonsClickUntilSoundIsSwitchedOff()
     {
-        player.GoToLevel(12);
+        _player.GoToLevel(12);
         var heard = Listen();
-        player.LoseLevel();
-        player.See("LevelFailedPopup");
-        player.Wait(1.5);
+        _player.LoseLevel();
+        _player.See("LevelFailedPopup");
+        _player.Wait(1.5);
         int blocks = LevelContext.Instance!.MaxLives;
-        player.Tap("LevelFailedPopup/root/content/btn_close");
-        player.Wait(Pause);
+        _player.Tap("LevelFailedPopup/root/content/btn_close");
+        _player.Wait(Pause);
         SettingsManager.Instance.SetSoundMute(true);
-        player.Tap("btn_restart");
-        player.Wait(Pause);
+        _player.Tap("btn_restart");
+        _player.Wait(Pause);
         Assert.Equal([.. Enumerable.Repeat("arrow_blocked", blocks), "level_fail", "click"], Recognise(heard));
     }
 
     IReadOnlyList<float> Listen()
     {
-        player.Wait(1);
-        return player.Listen();
+        _player.Wait(1);
+        return _player.Listen();
     }
 
     /// <summary>Takes one sound after the other out of what was heard. Each has to be there whole and as loud as its channel, with nothing else.</summary>

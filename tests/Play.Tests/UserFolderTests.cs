@@ -5,12 +5,12 @@ namespace Play.Tests;
 
 public sealed class UserFolderTests : IDisposable
 {
-    readonly string home = Directory.CreateTempSubdirectory("arrows-folders-").FullName;
+    readonly string _home = Directory.CreateTempSubdirectory("arrows-folders-").FullName;
 
     [Fact]
     public void SecondCopyLeavesTheFolderAlone()
     {
-        var path = Path.Combine(home, "player");
+        var path = Path.Combine(_home, "player");
         using (UserFolder.Open(path))
             Assert.Contains(path, Assert.Throws<HostException>(() => UserFolder.Open(path)).Message);
         using var later = UserFolder.Open(path);
@@ -20,7 +20,7 @@ public sealed class UserFolderTests : IDisposable
     [Fact]
     public void FolderThatCannotBeWrittenIsReplacedUntilTheEnd()
     {
-        var file = Path.Combine(home, "file");
+        var file = Path.Combine(_home, "file");
         File.WriteAllText(file, "");
         string path;
         using (var lost = UserFolder.Open(Path.Combine(file, "player")))
@@ -31,5 +31,5 @@ public sealed class UserFolderTests : IDisposable
         Assert.False(Directory.Exists(path));
     }
 
-    public void Dispose() => Directory.Delete(home, true);
+    public void Dispose() => Directory.Delete(_home, true);
 }

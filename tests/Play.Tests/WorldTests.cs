@@ -11,12 +11,12 @@ public sealed class WorldTests : IDisposable
 {
     const int Tag = 7;
 
-    readonly Player player = new();
-    readonly List<string> told = [];
+    readonly Player _player = new();
+    readonly List<string> _told = [];
 
     public WorldTests()
     {
-        player.WaitForBoard();
+        _player.WaitForBoard();
         // Nobody but the test decides what is played now.
         App.Event.DispatchEvent(GameEvent.LeaveGameplay);
         App.Event.AddEvent<QxEventLevelStartedParam>(GameEvent.LevelStarted, started => Tell($"started continue={started.IsContinue} enter={started.PlayEnterAnim}"));
@@ -29,7 +29,7 @@ public sealed class WorldTests : IDisposable
 
     static LevelContext Context => LevelContext.Instance!;
 
-    public void Dispose() => player.Dispose();
+    public void Dispose() => _player.Dispose();
 
     public static TheoryData<string, Level, PlayData?, string[]> Requests => new()
     {
@@ -55,7 +55,7 @@ public sealed class WorldTests : IDisposable
         if (remaining > 0)
             Assert.Equal((saved!.Lives, remaining), (Context.Lives, World.LevelSegments.Segments.Count));
 
-        told.Clear();
+        _told.Clear();
         Ask(new Level(2), null);
         Assert.Equal("ready", Answers("after it").Last());
     }
@@ -78,7 +78,7 @@ public sealed class WorldTests : IDisposable
 
         App.Event.RemoveEvent(name, started);
         App.Event.RemoveEvent(name, plain);
-        told.Clear();
+        _told.Clear();
         Ask(new Level(3), null);
         Assert.Equal("ready", Answers("after it").Last());
     }
@@ -92,7 +92,7 @@ public sealed class WorldTests : IDisposable
             App.Event.AddEvent<int>(name, static _ => throw new InvalidOperationException("on purpose"));
         App.Event.AddEvent<bool>(GameEvent.SetCameraAbleToMove, static _ => throw new InvalidOperationException("on purpose"));
         GlobalSettings.Instance.AudioSetting.levelEndingAudioPath = "no such sound";
-        Assert.Equal(3, player.WinLevel().LeftLives);
+        Assert.Equal(3, _player.WinLevel().LeftLives);
     }
 
     [Fact]
@@ -105,10 +105,10 @@ public sealed class WorldTests : IDisposable
         App.Event.DispatchEvent(GameEvent.InGameUiVisible, true);
         int tracked = 0;
         App.Event.AddEvent(GameEvent.CameraAutoTrack, () => tracked++);
-        player.Wheel(15);
-        player.Wait(2.9);
+        _player.Wheel(15);
+        _player.Wait(2.9);
         Assert.Equal(0, tracked);
-        player.Wait(3);
+        _player.Wait(3);
         Assert.Equal(1, tracked);
         Assert.Equal(Context.Framing.MinGridScaler, World.LevelCamera.CurrentGridScale, 0.01f);
     }
@@ -118,11 +118,11 @@ public sealed class WorldTests : IDisposable
     {
         RemoteConfigsManager.Instance.GetConfig<PerformanceConfig>().level_enter_animation_type = 2;
         World.PlayLevel(new Level(Small(60)), null, new PlayOptions { PlayEnter = true });
-        player.Until(static () => World.LevelCamera.HasAnimation, "the entry begins");
-        player.Wait(0.9);
+        _player.Until(static () => World.LevelCamera.HasAnimation, "the entry begins");
+        _player.Wait(0.9);
         Assert.Equal(Context.Framing.MinGridScaler, World.LevelCamera.CurrentGridScale, 0.01f);
         Answers("a large level");
-        Assert.Equal("ready", told[^1]);
+        Assert.Equal("ready", _told[^1]);
         Assert.Equal(GlobalSettings.Instance.OperationSetting.BestGridScaler, World.LevelCamera.CurrentGridScale, 0.01f);
         var view = World.LevelCamera.GetSafeViewRect();
         var middle = new Vector2(view.X + view.Width / 2, view.Y + view.Height / 2);
@@ -141,7 +141,7 @@ public sealed class WorldTests : IDisposable
         for (int hints = 1; hints <= free + 1; hints++)
         {
             App.Event.DispatchEvent(GameEvent.LevelPlayHint);
-            player.Wait(0.6);
+            _player.Wait(0.6);
             var hinted = World.LevelSegments.Segments.Values.Where(static arrow => arrow.IsHinted).ToArray();
             Assert.Equal(Math.Min(hints, free), hinted.Length);
             Assert.All(hinted, arrow => Assert.True(Context.IsSegmentRemovable(arrow.Id) && arrow.IsOnSight()));
@@ -156,10 +156,10 @@ public sealed class WorldTests : IDisposable
         foreach (double wait in new[] { 0.2, 0.8 })
         {
             World.PlayRemovableHint();
-            player.Wait(wait);
+            _player.Wait(wait);
             Assert.Equal(wait > 0.5, World.LevelSegments.GhostSegment.Node.Active);
             App.Event.DispatchEvent(GameEvent.SegmenClick, World.LevelSegments.Segments.Values.First(static arrow => arrow.IsHinted).Id);
-            player.Wait(0.7);
+            _player.Wait(0.7);
             Assert.False(World.LevelSegments.GhostSegment.Node.Active);
         }
     }
@@ -171,39 +171,39 @@ public sealed class WorldTests : IDisposable
         Ask(new Level(Small()), null);
         Answers("a level");
         App.Event.DispatchEvent(GameEvent.LevelCheatRemove, 0);
-        player.Until(static () => World.LevelTex is not null, "there is a picture");
+        _player.Until(static () => World.LevelTex is not null, "there is a picture");
         var picture = World.LevelTex!;
         int cell = picture.Width / 7;
         Assert.Equal((1024, 1024), (picture.Width, picture.Height));
         Assert.Equal((1, 0), (picture[3 * cell, 4 * cell].A, picture[5 * cell, 4 * cell].A));
         Ask(new Level(2), null);
-        player.Until(static () => World.LevelTex is null, "the picture has gone with the next level");
+        _player.Until(static () => World.LevelTex is null, "the picture has gone with the next level");
     }
 
     [Fact]
     public void LatePictureDoesNotCoverWhatWasChosenAfterIt()
     {
-        var file = Path.Combine(player.Folder, "picture.png");
-        player.SavePicture(file);
+        var file = Path.Combine(_player.Folder, "picture.png");
+        _player.SavePicture(file);
         World.LevelBackground.ApplyTextureFromPath(file);
         World.LevelBackground.ApplyColor(Color.White);
         Thread.Sleep(200);
-        player.Wait(0.1);
+        _player.Wait(0.1);
         Assert.Null(Player.Find("board/picture"));
         World.LevelBackground.ApplyTextureFromPath(file);
-        player.See("board/picture");
+        _player.See("board/picture");
     }
 
-    void Tell(string what) => told.Add(World.IsLevelSwitching ? $"{what} switching" : what);
+    void Tell(string what) => _told.Add(World.IsLevelSwitching ? $"{what} switching" : what);
 
     static void Ask(Level level, PlayData? saved) =>
         World.PlayLevel(level, saved, new PlayOptions { LevelTag = Tag, IsContinue = saved is not null });
 
     List<string> Answers(string what)
     {
-        player.Until(() => told.Count > 0 && !World.IsLevelSwitching, $"there is an answer: {what}");
-        player.Wait(0.1);
-        return told;
+        _player.Until(() => _told.Count > 0 && !World.IsLevelSwitching, $"there is an answer: {what}");
+        _player.Wait(0.1);
+        return _told;
     }
 
     static PlayData Saved(int lives, params int[] remaining) => new() { Lives = lives, RemainingSegments = [.. remaining] };

@@ -8,9 +8,9 @@ namespace Authoring;
 /// </summary>
 public static partial class SolvabilityUtil
 {
-    [ThreadStatic] static BlockingGraph? graph;
+    [ThreadStatic] static BlockingGraph? _graph;
 
-    static BlockingGraph Graph => graph ??= new BlockingGraph();
+    static BlockingGraph Graph => _graph ??= new BlockingGraph();
 
     /// <summary>Whether the arrows, with one more if given, can all leave the inclusive rectangle. Their ids must be computed.</summary>
     public static bool CheckSolvable(List<SegmentConfig>? segments, int minX, int minY, int maxX, int maxY, SegmentConfig? extraSeg = null)

@@ -8,7 +8,7 @@ namespace Authoring;
 /// </summary>
 public static partial class SegGenerator
 {
-    static readonly Action<SegGenContext>[] steps =
+    static readonly Action<SegGenContext>[] _steps =
         [StepPrepare, StepGenerateSkeleton, StepFillRemaining, StepRefine, StepMergeConsecutive, StepValidate];
 
     /// <summary>
@@ -43,7 +43,7 @@ public static partial class SegGenerator
     /// <summary>All steps in order, on a context that was just initialised.</summary>
     public static void RunPipeline(SegGenContext ctx)
     {
-        foreach (var step in steps)
+        foreach (var step in _steps)
             step(ctx);
     }
 
@@ -74,7 +74,7 @@ public static partial class SegGenerator
     public static void ExecuteStep(SegGenContext ctx, GenerationStep step)
     {
         if (step is > GenerationStep.None and < GenerationStep.Complete)
-            steps[(int)step - 1](ctx);
+            _steps[(int)step - 1](ctx);
     }
 
     /// <summary>Plans paths over all cells.</summary>

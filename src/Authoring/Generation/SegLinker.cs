@@ -19,7 +19,7 @@ public static class SegLinker
     const int MaxDFSVisits = 60000;
 
     /// <summary>When no way has the wanted number of corners, the number may be off by these shares of it.</summary>
-    static readonly float[] deviationPcts = [0.05f, 0.1f, 0.2f];
+    static readonly float[] _deviationPcts = [0.05f, 0.1f, 0.2f];
 
     /// <param name="maxAttempts">How many different ways are tried.</param>
     /// <param name="random">From the clock when none is given.</param>
@@ -47,9 +47,9 @@ public static class SegLinker
     {
         yield return (wanted, maxAttempts);
         var tried = new HashSet<int>();
-        for (int i = 0; i < deviationPcts.Length; i++)
+        for (int i = 0; i < _deviationPcts.Length; i++)
         {
-            int deviation = Math.Max(1, (int)MathF.Round(deviationPcts[i] * wanted));
+            int deviation = Math.Max(1, (int)MathF.Round(_deviationPcts[i] * wanted));
             if (!tried.Add(deviation))
                 continue;
             int attempts = Math.Max(5, maxAttempts / (i + 2));

@@ -14,10 +14,10 @@ public static class ArrowPainter
     const int Attempts = 200;
 
     // A level keeps to one of these. In the first one any two colours may touch.
-    static readonly int[][] palettes =
+    static readonly int[][] _palettes =
         [[1, 2, 6, 7, 8], [2, 3, 5, 7, 4], [1, 2, 3, 7, 6], [2, 5, 6, 7, 3], [1, 2, 3, 7, 8], [3, 2, 5, 4, 6], [1, 2, 5, 6, 7]];
 
-    static readonly HashSet<(int, int)> mixedUp = [(1, 4), (1, 5), (3, 6), (3, 8), (4, 6), (4, 7), (4, 8), (5, 8)];
+    static readonly HashSet<(int, int)> _mixedUp = [(1, 4), (1, 5), (3, 6), (3, 8), (4, 6), (4, 7), (4, 8), (5, 8)];
 
     /// <summary>The same seed gives the same colours.</summary>
     public static void Paint(LevelConfig level, int seed)
@@ -25,13 +25,13 @@ public static class ArrowPainter
         var random = new SeededRandom(seed);
         var arrows = level.initialSegments;
         var neighbors = FindNeighbors(arrows);
-        int[] palette = palettes[random.Next(palettes.Length)];
+        int[] palette = _palettes[random.Next(_palettes.Length)];
 
         var best = (Cost: int.MaxValue, Colors: Array.Empty<int>());
         for (int attempt = 0; attempt < 2 * Attempts && best.Cost >= EasilyMixedUp; attempt++)
         {
             int[] colors = new int[arrows.Count];
-            int cost = Settle(colors, neighbors, attempt < Attempts ? palette : palettes[0], random);
+            int cost = Settle(colors, neighbors, attempt < Attempts ? palette : _palettes[0], random);
             if (cost < best.Cost)
                 best = (cost, colors);
         }
@@ -76,7 +76,7 @@ public static class ArrowPainter
         {
             if (colors[other] == color)
                 cost += touches ? SameColor : SameAcrossCorner;
-            else if (touches && mixedUp.Contains((Math.Min(color, colors[other]), Math.Max(color, colors[other]))))
+            else if (touches && _mixedUp.Contains((Math.Min(color, colors[other]), Math.Max(color, colors[other]))))
                 cost += EasilyMixedUp;
         }
         return cost;

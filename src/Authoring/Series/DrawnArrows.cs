@@ -6,7 +6,7 @@ namespace Authoring;
 /// <param name="Width">Of the board, in cells.</param>
 public sealed record DrawnArrows(int Width, int Height, IReadOnlyList<SegmentConfig> Arrows)
 {
-    static readonly Dictionary<int, DrawnArrows> byLevel = new()
+    static readonly Dictionary<int, DrawnArrows> _byLevel = new()
     {
         [33] = Draw(9, 11, "1,3 4,0", "7,7 4,10"),
         [57] = Draw(10, 12, "0,4 4,0", "9,7 5,11", "3,7 6,4"),
@@ -18,7 +18,7 @@ public sealed record DrawnArrows(int Width, int Height, IReadOnlyList<SegmentCon
     };
 
     /// <returns>Null for a level without such arrows.</returns>
-    public static DrawnArrows? Find(int level) => byLevel.GetValueOrDefault(level);
+    public static DrawnArrows? Find(int level) => _byLevel.GetValueOrDefault(level);
 
     /// <param name="lines">The corners of an arrow, head first, as "x,y x,y".</param>
     static DrawnArrows Draw(int width, int height, params string[] lines) => new(width, height, [.. lines.Select(ReadLine)]);

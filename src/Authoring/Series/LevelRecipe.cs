@@ -13,14 +13,14 @@ public static class LevelRecipe
 
     const int CatSize = 2;
 
-    static readonly LevelDifficulty[] cadence =
+    static readonly LevelDifficulty[] _cadence =
         [LevelDifficulty.Normal, LevelDifficulty.Normal, LevelDifficulty.Hard, LevelDifficulty.Normal, LevelDifficulty.SuperHard];
 
     /// <summary>Fine and coarse boards take turns. Joining arrows makes them longer than planned here.</summary>
-    static readonly float[] cellsPerArrow = [3.5f, 5, 3, 6.5f, 3.5f, 4.5f, 9];
+    static readonly float[] _cellsPerArrow = [3.5f, 5, 3, 6.5f, 3.5f, 4.5f, 9];
 
     /// <summary>Two easy, one hard, one easy, one very hard; the first five levels are all easy.</summary>
-    public static LevelDifficulty DifficultyOf(int number) => number <= 5 ? LevelDifficulty.Normal : cadence[(number - 1) % cadence.Length];
+    public static LevelDifficulty DifficultyOf(int number) => number <= 5 ? LevelDifficulty.Normal : _cadence[(number - 1) % _cadence.Length];
 
     /// <param name="grade">1 to 500; boards grow quickly at first and slowly later.</param>
     /// <param name="shape">One of <see cref="BoardShapes.Names"/>, or the rectangle.</param>
@@ -47,7 +47,7 @@ public static class LevelRecipe
     static SegmentGenConfig TargetsFor(int cells, LevelDifficulty difficulty, int id)
     {
         float depth = MathF.Max(0.5f, 0.37f * MathF.Sqrt(cells) - 0.9f) * (difficulty == LevelDifficulty.SuperHard ? 1.1f : 1);
-        int arrows = Math.Max(3, (int)MathF.Round(cells / (cells < 80 ? 4.2f : cellsPerArrow[id % cellsPerArrow.Length])));
+        int arrows = Math.Max(3, (int)MathF.Round(cells / (cells < 80 ? 4.2f : _cellsPerArrow[id % _cellsPerArrow.Length])));
         return new SegmentGenConfig
         {
             targetAvgDepth = depth,

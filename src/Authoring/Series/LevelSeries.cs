@@ -28,7 +28,7 @@ public static class LevelSeries
     const string MainLevelPath = MainFolder + "/Levels/level_{id}.json";
     const string DailyLevelPath = DailyFolder + "/daily_level_{id}.json";
 
-    static readonly (LevelDifficulty Difficulty, int Count)[] pools =
+    static readonly (LevelDifficulty Difficulty, int Count)[] _pools =
         [(LevelDifficulty.Normal, 40), (LevelDifficulty.Hard, 20), (LevelDifficulty.SuperHard, 20)];
 
     public static IReadOnlyList<SeriesLevel> Levels { get; } =
@@ -66,7 +66,7 @@ public static class LevelSeries
 
     static IEnumerable<SeriesLevel> LoopLevels()
     {
-        foreach (var (difficulty, count) in pools)
+        foreach (var (difficulty, count) in _pools)
         {
             for (int i = 1; i <= count; i++)
             {

@@ -4,22 +4,22 @@ namespace Engine;
 public sealed class Button : Component, IPointerClick
 {
     public bool interactable = true;
-    Action? listeners;
+    Action? _listeners;
 
     /// <summary>Whether it takes clicks, with all groups above it.</summary>
     public bool IsInteractable => interactable && IsActive && CanvasGroup.LetsAnswer(Node);
 
-    public void AddListener(Action clicked) => listeners += clicked;
+    public void AddListener(Action clicked) => _listeners += clicked;
 
-    public void RemoveListener(Action clicked) => listeners -= clicked;
+    public void RemoveListener(Action clicked) => _listeners -= clicked;
 
-    public void RemoveAllListeners() => listeners = null;
+    public void RemoveAllListeners() => _listeners = null;
 
     /// <summary>Clicks from code, as a finger would.</summary>
     public void Click()
     {
         if (IsInteractable)
-            Isolated.Raise(listeners);
+            Isolated.Raise(_listeners);
     }
 
     protected internal override void OnWake()

@@ -19,16 +19,16 @@ sealed class CanvasPointers(Stage stage)
         public bool Inside = true;
     }
 
-    readonly Dictionary<int, Press> presses = [];
+    readonly Dictionary<int, Press> _presses = [];
 
     /// <returns>Whether something on a canvas took the finger.</returns>
     public bool Down(int finger, Vector2 at)
     {
-        presses.Remove(finger);
+        _presses.Remove(finger);
         if (FindHit(at) is not { } hit)
             return false;
         var press = new Press(new PointerEvent { Finger = finger, Position = at, Start = at }, hit.Node);
-        presses[finger] = press;
+        _presses[finger] = press;
         Send(Pointers.FindHandler<IPointerDown>(hit.Node), press.Event, static (handler, e) => handler.OnPointerDown(e));
         Send(press.Drag as IDragPrepare, press.Event, static (handler, e) => handler.OnDragPrepare(e));
         return true;
@@ -36,7 +36,7 @@ sealed class CanvasPointers(Stage stage)
 
     public void Move(int finger, Vector2 at)
     {
-        if (!presses.TryGetValue(finger, out var press) || at == press.Event.Position)
+        if (!_presses.TryGetValue(finger, out var press) || at == press.Event.Position)
             return;
         var e = press.Event;
         e.Delta = at - e.Position;
@@ -52,7 +52,7 @@ sealed class CanvasPointers(Stage stage)
     public void Up(int finger, Vector2 at, bool cancelled = false)
     {
         Move(finger, at);
-        if (!presses.Remove(finger, out var press))
+        if (!_presses.Remove(finger, out var press))
             return;
         var e = press.Event;
         e.Delta = Vector2.Zero;

@@ -19,7 +19,7 @@ public enum ImageKind
 /// <summary>Shows a sprite, or a plain rectangle without one. The colour multiplies it.</summary>
 public sealed class Image : Graphic
 {
-    static readonly SKPaint plain = new() { IsAntialias = true };
+    static readonly SKPaint _plain = new() { IsAntialias = true };
 
     [Optional] public Sprite? sprite;
     public ImageKind kind;
@@ -83,8 +83,8 @@ public sealed class Image : Graphic
             sprite.Draw(canvas, target, tint, pixelsPerUnit);
             return;
         }
-        plain.Color = tint.ToSkia();
-        canvas.DrawRect(target, plain);
+        _plain.Color = tint.ToSkia();
+        canvas.DrawRect(target, _plain);
     }
 
     void ClipToSlice(SKCanvas canvas, SKRect target)

@@ -8,7 +8,7 @@ public sealed class Mask : Component
 {
     /// <summary>Of the corners.</summary>
     public float radius;
-    SKRoundRect? shape;
+    SKRoundRect? _shape;
 
     /// <summary>The next mask above. Set by the drawing order.</summary>
     internal Mask? Above { get; set; }
@@ -23,9 +23,9 @@ public sealed class Mask : Component
         var before = canvas.TotalMatrix;
         canvas.Concat((Node.ToWorld * fromWorld).ToSkia());
         var area = rect.Area;
-        shape ??= new SKRoundRect();
-        shape.SetRect(new SKRect(area.Left, area.Top, area.Right, area.Bottom), radius, radius);
-        canvas.ClipRoundRect(shape, antialias: true);
+        _shape ??= new SKRoundRect();
+        _shape.SetRect(new SKRect(area.Left, area.Top, area.Right, area.Bottom), radius, radius);
+        canvas.ClipRoundRect(_shape, antialias: true);
         canvas.SetMatrix(before);
     }
 

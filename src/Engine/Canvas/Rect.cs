@@ -22,9 +22,9 @@ public sealed class Rect : Component
     /// <summary>Own size where both anchors of an axis are equal; else what is added to the distance between them.</summary>
     public Vector2 size;
 
-    Vector2 extent, slot;
-    bool knowsWidth, knowsHeight;
-    bool leans, hugs, arranged;
+    Vector2 _extent, _slot;
+    bool _knowsWidth, _knowsHeight;
+    bool _leans, _hugs, _arranged;
 
     public Vector2 AnchorMin
     {
@@ -115,7 +115,7 @@ public sealed class Rect : Component
     public void Rebuild()
     {
         // Fields may have changed behind a size that counts as unknown, with dependants that count as known.
-        knowsWidth = true;
+        _knowsWidth = true;
         Resized();
         foreach (var child in Node.children)
             child.Rect?.Rebuild();
@@ -137,15 +137,15 @@ public sealed class Rect : Component
     /// <summary>The size along an axis (0 width, 1 height).</summary>
     internal float GetExtent(int axis)
     {
-        if (axis == 0 ? knowsWidth : knowsHeight)
-            return extent[axis];
+        if (axis == 0 ? _knowsWidth : _knowsHeight)
+            return _extent[axis];
         // Known from here on: sizes that wait for each other in a circle end with the value from before.
         if (axis == 0)
-            knowsWidth = true;
+            _knowsWidth = true;
         else
-            knowsHeight = true;
+            _knowsHeight = true;
         float value = Measure(axis);
-        extent = extent.WithElement(axis, value);
+        _extent = _extent.WithElement(axis, value);
         return value;
     }
 
@@ -155,12 +155,12 @@ public sealed class Rect : Component
         float own = GetSpan(axis) + size[axis];
         if (Node.Get<ContentSize>() is { Enabled: true } content && content.Rules(axis))
         {
-            hugs = true;
+            _hugs = true;
             own = content.Measure(this, axis) ?? own;
         }
         else if (Node.Get<AspectRatio>() is { Enabled: true } aspect)
         {
-            leans = true;
+            _leans = true;
             own = aspect.Measure(this, axis) ?? own;
         }
         return Node.Get<LayoutElement>() is { Enabled: true } element ? MathF.Max(own, element.least[axis]) : own;
@@ -177,13 +177,13 @@ public sealed class Rect : Component
     /// <summary>Notes that what the node shows or holds wants another size, or its children another order.</summary>
     internal void ForgetContent()
     {
-        if (arranged)
+        if (_arranged)
         {
-            arranged = false;
+            _arranged = false;
             foreach (var child in Node.children)
                 child.MarkMoved();
         }
-        if (!hugs)
+        if (!_hugs)
             return;
         ForgetSize();
         Node.Parent?.Rect?.ForgetContent();
@@ -195,21 +195,21 @@ public sealed class Rect : Component
     /// </summary>
     internal void ForgetSize()
     {
-        if (!knowsWidth && !knowsHeight)
+        if (!_knowsWidth && !_knowsHeight)
             return;
-        knowsWidth = knowsHeight = arranged = hugs = false;
+        _knowsWidth = _knowsHeight = _arranged = _hugs = false;
         Node.MarkMoved();
         foreach (var child in Node.children)
         {
-            if (child.Rect is { leans: true } leaning)
+            if (child.Rect is { _leans: true } leaning)
                 leaning.ForgetSize();
         }
-        leans = false;
+        _leans = false;
         Node.Parent?.Rect?.ForgetContent();
     }
 
     /// <summary>Takes the lower left corner that a layout gives, measured from the parent's lower left.</summary>
-    internal void SetSlot(float x, float y) => slot = new Vector2(x, y);
+    internal void SetSlot(float x, float y) => _slot = new Vector2(x, y);
 
     internal Vector3 GetLocalPosition(float z) => new(GetOrigin() + position, z);
 
@@ -223,12 +223,12 @@ public sealed class Rect : Component
         var outer = new Vector2(above.Width, above.Height);
         if (GetLayout() is not { } layout)
             return (AnchorMin + (AnchorMax - AnchorMin) * pivot - above.pivot) * outer;
-        if (!above.arranged)
+        if (!above._arranged)
         {
-            above.arranged = true;
+            above._arranged = true;
             layout.Arrange(above);
         }
-        return slot + pivot * new Vector2(Width, Height) - above.pivot * outer;
+        return _slot + pivot * new Vector2(Width, Height) - above.pivot * outer;
     }
 
     float Measure(int axis)
@@ -237,7 +237,7 @@ public sealed class Rect : Component
             return canvas.Units[axis];
         if (GetLayout()?.GetExtent(axis) is not { } given)
             return GetOwnExtent(axis);
-        leans = true;
+        _leans = true;
         return given;
     }
 
@@ -249,7 +249,7 @@ public sealed class Rect : Component
         float part = axis == 0 ? anchors.Z - anchors.X : anchors.W - anchors.Y;
         if (part == 0 || Node.Parent?.Rect is not { } above || GetLayout() is not null)
             return 0;
-        leans = true;
+        _leans = true;
         return part * above.GetExtent(axis);
     }
 

@@ -21,8 +21,8 @@ public sealed class ScrollView : Component, IPointerDown, IDrag, IDragPrepare, I
     public bool horizontal;
     public bool vertical = true;
 
-    int? finger;
-    Vector2 velocity, swing, pulled, begin;
+    int? _finger;
+    Vector2 _velocity, _swing, _pulled, _begin;
 
     /// <summary>0 shows the content's begin (left, top), 1 its end.</summary>
     public Vector2 Place
@@ -35,7 +35,7 @@ public sealed class ScrollView : Component, IPointerDown, IDrag, IDragPrepare, I
         set
         {
             var (low, high) = GetGaps();
-            velocity = Vector2.Zero;
+            _velocity = Vector2.Zero;
             Move(Allow(new Vector2(GetWay(low.X, high.X, value.X), -GetWay(high.Y, low.Y, value.Y))));
         }
     }
@@ -43,73 +43,73 @@ public sealed class ScrollView : Component, IPointerDown, IDrag, IDragPrepare, I
     /// <summary>Units a second that the content moves by itself.</summary>
     public Vector2 Velocity
     {
-        get => velocity;
-        set => velocity = Allow(value);
+        get => _velocity;
+        set => _velocity = Allow(value);
     }
 
     Rect View => viewport ?? Node.Rect!;
 
-    void IPointerDown.OnPointerDown(PointerEvent e) => velocity = Vector2.Zero;
+    void IPointerDown.OnPointerDown(PointerEvent e) => _velocity = Vector2.Zero;
 
-    void IDragPrepare.OnDragPrepare(PointerEvent e) => velocity = Vector2.Zero;
+    void IDragPrepare.OnDragPrepare(PointerEvent e) => _velocity = Vector2.Zero;
 
     void IDragBegin.OnDragBegin(PointerEvent e)
     {
-        finger ??= e.Finger;
-        if (finger != e.Finger)
+        _finger ??= e.Finger;
+        if (_finger != e.Finger)
             return;
         // The way to the threshold is not made up for, so that the content does not jump.
-        begin = View.FromScreen(e.Position - e.Delta);
-        pulled = Vector2.Zero;
+        _begin = View.FromScreen(e.Position - e.Delta);
+        _pulled = Vector2.Zero;
     }
 
     void IDrag.OnDrag(PointerEvent e)
     {
-        if (finger != e.Finger)
+        if (_finger != e.Finger)
             return;
-        var place = View.FromScreen(e.Position) - begin;
-        var step = Allow(place - pulled);
-        pulled = place;
+        var place = View.FromScreen(e.Position) - _begin;
+        var step = Allow(place - _pulled);
+        _pulled = place;
         var excess = GetExcess();
         // Beyond an end the content follows less and less.
         var size = new Vector2(View.Width, View.Height);
         Move(step * new Vector2(GetGrip(excess.X, step.X, size.X), GetGrip(excess.Y, step.Y, size.Y)));
-        swing += step;
+        _swing += step;
     }
 
     void IDragEnd.OnDragEnd(PointerEvent e)
     {
-        if (finger == e.Finger)
-            finger = null;
+        if (_finger == e.Finger)
+            _finger = null;
     }
 
     void IWheel.OnWheel(float notches)
     {
-        velocity = Vector2.Zero;
+        _velocity = Vector2.Zero;
         Move(Allow(vertical ? new Vector2(0, -notches * WheelStep) : new Vector2(notches * WheelStep, 0)));
         Move(-GetExcess());
     }
 
-    protected internal override void OnDisable() => (finger, velocity) = (null, Vector2.Zero);
+    protected internal override void OnDisable() => (_finger, _velocity) = (null, Vector2.Zero);
 
     protected internal override void OnLateUpdate()
     {
-        if (finger is not null)
+        if (_finger is not null)
         {
             if (Clock.Delta > 0)
-                velocity = Vector2.Lerp(velocity, swing / Clock.Delta, 0.4f);
-            swing = Vector2.Zero;
+                _velocity = Vector2.Lerp(_velocity, _swing / Clock.Delta, 0.4f);
+            _swing = Vector2.Zero;
             return;
         }
         if (!content.IsAlive())
             return;
         var excess = GetExcess();
-        if (velocity == Vector2.Zero && excess == Vector2.Zero)
+        if (_velocity == Vector2.Zero && excess == Vector2.Zero)
             return;
-        velocity *= MathF.Pow(Glide, Clock.Delta);
-        if (velocity.Length() < 10)
-            velocity = Vector2.Zero;
-        Move(velocity * Clock.Delta + new Vector2(Settle(0, excess.X), Settle(1, excess.Y)));
+        _velocity *= MathF.Pow(Glide, Clock.Delta);
+        if (_velocity.Length() < 10)
+            _velocity = Vector2.Zero;
+        Move(_velocity * Clock.Delta + new Vector2(Settle(0, excess.X), Settle(1, excess.Y)));
     }
 
     /// <summary>Takes the speed out of a content that is too far, and gives its step back.</summary>
@@ -117,7 +117,7 @@ public sealed class ScrollView : Component, IPointerDown, IDrag, IDragPrepare, I
     {
         if (excess == 0)
             return 0;
-        velocity[axis] *= MathF.Exp(-Return * Clock.Delta);
+        _velocity[axis] *= MathF.Exp(-Return * Clock.Delta);
         return MathF.Abs(excess) < 0.5f ? -excess : -excess * (1 - MathF.Exp(-Return * Clock.Delta));
     }
 

@@ -26,8 +26,8 @@ public enum FontWeight
 /// </summary>
 public sealed class Text : Graphic
 {
-    static readonly SKPaint letters = new() { IsAntialias = true };
-    static readonly SKPaint edge = new() { IsAntialias = true, Style = SKPaintStyle.StrokeAndFill, StrokeJoin = SKStrokeJoin.Round };
+    static readonly SKPaint _letters = new() { IsAntialias = true };
+    static readonly SKPaint _edge = new() { IsAntialias = true, Style = SKPaintStyle.StrokeAndFill, StrokeJoin = SKStrokeJoin.Round };
 
     [Optional] public string text = "";
 
@@ -53,11 +53,11 @@ public sealed class Text : Graphic
     public float outline;
     public Color outlineColor = Color.Black;
 
-    Markup? markup;
-    ShapedText? shaped;
-    TextPicture? picture;
-    (string Text, FontWeight Weight, bool Spaced) shapedFor;
-    TextStyle setFor;
+    Markup? _markup;
+    ShapedText? _shaped;
+    TextPicture? _picture;
+    (string Text, FontWeight Weight, bool Spaced) _shapedFor;
+    TextStyle _setFor;
 
     /// <summary>Unlike other graphics a text lets touches through, unless a button on its own node asks for them.</summary>
     public Text() => takesTouches = false;
@@ -105,7 +105,7 @@ public sealed class Text : Graphic
 
     protected internal override void OnDisable() => Localization.Changed -= Translate;
 
-    protected internal override void OnDestroy() => picture?.Dispose();
+    protected internal override void OnDestroy() => _picture?.Dispose();
 
     internal override float? Measure(Rect rect, int axis) =>
         axis == 0 || !wraps ? PreferredSize[axis] : TextPicture.Measure(GetShaped(), GetStyle(default), rect.Width).Y;
@@ -115,10 +115,10 @@ public sealed class Text : Graphic
         var picture = GetPicture(new Vector2(target.Width, target.Height));
         if (outline > 0)
         {
-            edge.StrokeWidth = outline;
-            picture.Draw(canvas, target.Left, target.Top, outlineColor with { A = outlineColor.A * tint.A }, edge, inOneColor: true);
+            _edge.StrokeWidth = outline;
+            picture.Draw(canvas, target.Left, target.Top, outlineColor with { A = outlineColor.A * tint.A }, _edge, inOneColor: true);
         }
-        picture.Draw(canvas, target.Left, target.Top, tint, letters);
+        picture.Draw(canvas, target.Left, target.Top, tint, _letters);
     }
 
     protected override RectangleF GetInk(RectangleF area)
@@ -157,24 +157,24 @@ public sealed class Text : Graphic
         if (text == "" && term != "")
             text = Localization.Translate(term);
         var wanted = (text, weight, letterSpacing != 0);
-        if (shaped is not null && shapedFor == wanted)
-            return shaped;
-        shapedFor = wanted;
-        markup = Markup.Read(text);
-        shaped = new ShapedText(markup.Text, weight, letterSpacing != 0);
-        picture?.Dispose();
-        picture = null;
-        return shaped;
+        if (_shaped is not null && _shapedFor == wanted)
+            return _shaped;
+        _shapedFor = wanted;
+        _markup = Markup.Read(text);
+        _shaped = new ShapedText(_markup.Text, weight, letterSpacing != 0);
+        _picture?.Dispose();
+        _picture = null;
+        return _shaped;
     }
 
     TextPicture GetPicture(Vector2 box)
     {
         var glyphs = GetShaped();
         var style = GetStyle(box);
-        if (picture is not null && setFor == style)
-            return picture;
-        setFor = style;
-        picture?.Dispose();
-        return picture = new TextPicture(glyphs, markup?.Colors, style);
+        if (_picture is not null && _setFor == style)
+            return _picture;
+        _setFor = style;
+        _picture?.Dispose();
+        return _picture = new TextPicture(glyphs, _markup?.Colors, style);
     }
 }

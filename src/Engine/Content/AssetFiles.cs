@@ -40,7 +40,7 @@ sealed class PackedFiles : AssetFiles
 {
     public const string Extension = ".pack";
 
-    readonly ZipArchive zip;
+    readonly ZipArchive _zip;
 
     /// <exception cref="InvalidDataException">The file is not as it was packed.</exception>
     public PackedFiles(byte[] file)
@@ -48,8 +48,8 @@ sealed class PackedFiles : AssetFiles
         int start = SHA256.HashSizeInBytes;
         if (file.Length < start || !SHA256.HashData(file.AsSpan(start)).AsSpan().SequenceEqual(file.AsSpan(0, start)))
             throw new InvalidDataException("the file is damaged");
-        zip = new ZipArchive(new MemoryStream(file, start, file.Length - start), ZipArchiveMode.Read);
-        Paths = [.. zip.Entries.Select(static entry => entry.FullName)];
+        _zip = new ZipArchive(new MemoryStream(file, start, file.Length - start), ZipArchiveMode.Read);
+        Paths = [.. _zip.Entries.Select(static entry => entry.FullName)];
     }
 
     public override IEnumerable<string> Paths { get; }
@@ -60,9 +60,9 @@ sealed class PackedFiles : AssetFiles
 
     public override byte[] Read(string path)
     {
-        lock (zip)
+        lock (_zip)
         {
-            var entry = zip.GetEntry(path) ?? throw new FileNotFoundException(path);
+            var entry = _zip.GetEntry(path) ?? throw new FileNotFoundException(path);
             using var stream = entry.Open();
             var bytes = new MemoryStream();
             stream.CopyTo(bytes);
@@ -70,5 +70,5 @@ sealed class PackedFiles : AssetFiles
         }
     }
 
-    public override void Dispose() => zip.Dispose();
+    public override void Dispose() => _zip.Dispose();
 }

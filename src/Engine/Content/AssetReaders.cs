@@ -12,7 +12,7 @@ public sealed class SettingsAttribute : Attribute;
 /// <summary>Who reads which type of asset.</summary>
 static class AssetReaders
 {
-    static readonly ConcurrentDictionary<Type, IAssetReader> readers = new();
+    static readonly ConcurrentDictionary<Type, IAssetReader> _readers = new();
 
     static AssetReaders()
     {
@@ -30,14 +30,14 @@ static class AssetReaders
         IsRegistered(type) || type.IsDefined(typeof(SettingsAttribute), true);
 
     /// <summary>Whether a reader of its own makes the type out of a file.</summary>
-    public static bool IsRegistered(Type type) => type != typeof(string) && readers.ContainsKey(type);
+    public static bool IsRegistered(Type type) => type != typeof(string) && _readers.ContainsKey(type);
 
-    public static void Register(IAssetReader reader) => readers[reader.Type] = reader;
+    public static void Register(IAssetReader reader) => _readers[reader.Type] = reader;
 
     /// <summary>The registered reader; any other class that can be made from nothing is read as JSON.</summary>
     public static IAssetReader? Find(Type type)
     {
-        if (readers.TryGetValue(type, out var reader))
+        if (_readers.TryGetValue(type, out var reader))
             return reader;
         return !type.IsAbstract && type.GetConstructor(Type.EmptyTypes) is not null ? new SettingsReader(type) : null;
     }

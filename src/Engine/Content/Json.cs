@@ -9,7 +9,7 @@ namespace Engine;
 /// <remarks>Colours, vectors and assets are texts as in templates: "#RRGGBB", "1 2", "icons/close". May be used from any thread.</remarks>
 public static class Json
 {
-    static readonly JsonSerializerOptions compact = MakeOptions(), indented = new(compact) { WriteIndented = true }, strict = MakeStrict();
+    static readonly JsonSerializerOptions _compact = MakeOptions(), _indented = new(_compact) { WriteIndented = true }, _strict = MakeStrict();
 
     /// <returns>The record, or null when the text is no JSON of that form; the reason is logged.</returns>
     public static T? TryRead<T>(string text) where T : class
@@ -26,17 +26,17 @@ public static class Json
     }
 
     /// <exception cref="FormatException">Says where the text is wrong and what was expected.</exception>
-    public static T Read<T>(string text, string source = "JSON") => (T)Read(text, typeof(T), source, compact);
+    public static T Read<T>(string text, string source = "JSON") => (T)Read(text, typeof(T), source, _compact);
 
     /// <summary>Compact text, keys in declaration order, enumerations as numbers.</summary>
     public static string Write<T>(T value, bool indented = false) =>
-        JsonSerializer.Serialize(value, value?.GetType() ?? typeof(T), indented ? Json.indented : compact);
+        JsonSerializer.Serialize(value, value?.GetType() ?? typeof(T), indented ? Json._indented : _compact);
 
     /// <summary>Changes only the fields that the text gives a value, null being none; lists are replaced as a whole, records inside are overwritten alike.</summary>
     /// <exception cref="FormatException">The text is wrong; the object is then unchanged.</exception>
     public static void Overwrite(string text, object target)
     {
-        var read = Read(text, target.GetType(), "JSON", compact);
+        var read = Read(text, target.GetType(), "JSON", _compact);
         using var document = JsonDocument.Parse(text, new JsonDocumentOptions { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip });
         Copy(document.RootElement, read, target);
     }
@@ -47,7 +47,7 @@ public static class Json
     {
         try
         {
-            return Read(text, type, file, strict);
+            return Read(text, type, file, _strict);
         }
         catch (FormatException fault)
         {
@@ -82,7 +82,7 @@ public static class Json
 
     static void Copy(JsonElement written, object from, object to)
     {
-        foreach (var property in compact.GetTypeInfo(to.GetType()).Properties)
+        foreach (var property in _compact.GetTypeInfo(to.GetType()).Properties)
         {
             if (property is not { Get: { } get, Set: { } set } || !written.TryGetProperty(property.Name, out var part)
                 || part.ValueKind == JsonValueKind.Null)
@@ -97,7 +97,7 @@ public static class Json
         }
     }
 
-    static bool IsRecord(Type type) => compact.GetTypeInfo(type).Kind == JsonTypeInfoKind.Object;
+    static bool IsRecord(Type type) => _compact.GetTypeInfo(type).Kind == JsonTypeInfoKind.Object;
 
     static JsonSerializerOptions MakeOptions() => new()
     {
@@ -110,7 +110,7 @@ public static class Json
         TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { FollowFields } },
     };
 
-    static JsonSerializerOptions MakeStrict() => new(compact)
+    static JsonSerializerOptions MakeStrict() => new(_compact)
     {
         UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
         AllowDuplicateProperties = false,

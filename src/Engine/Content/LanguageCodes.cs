@@ -5,7 +5,7 @@ static class LanguageCodes
 {
     public const string English = "en";
 
-    static readonly string[] rightToLeft = ["ar", "he", "fa", "ur"];
+    static readonly string[] _rightToLeft = ["ar", "he", "fa", "ur"];
 
     public static readonly IReadOnlyList<string> All =
     [
@@ -16,7 +16,7 @@ static class LanguageCodes
         "zu",
     ];
 
-    public static bool IsRightToLeft(string language) => rightToLeft.Contains(language);
+    public static bool IsRightToLeft(string language) => _rightToLeft.Contains(language);
 
     /// <summary>The code itself, else the first one of the same language, else English.</summary>
     public static string Match(string wanted)

@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>The text tables that are in use.</summary>
 sealed class LanguageTables(string language)
 {
-    readonly ConcurrentDictionary<string, Dictionary<string, string>> tables = new();
+    readonly ConcurrentDictionary<string, Dictionary<string, string>> _tables = new();
 
     public event Action? Changed;
 
@@ -20,9 +20,9 @@ sealed class LanguageTables(string language)
     public string Translate(string key) =>
         Table(Language).TryGetValue(key, out var text) || Table(LanguageCodes.English).TryGetValue(key, out text) ? text : key;
 
-    public void Forget() => tables.Clear();
+    public void Forget() => _tables.Clear();
 
-    Dictionary<string, string> Table(string language) => tables.GetOrAdd(language, static language =>
+    Dictionary<string, string> Table(string language) => _tables.GetOrAdd(language, static language =>
     {
         var address = $"Languages/{language}";
         try

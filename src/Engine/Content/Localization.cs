@@ -9,9 +9,9 @@ namespace Engine;
 /// </remarks>
 public static class Localization
 {
-    static readonly Static<LanguageTables> tables = new();
+    static readonly Static<LanguageTables> _tables = new();
 
-    static LanguageTables Tables => tables.GetOrMake(static () => new LanguageTables(LanguageCodes.Match(CultureInfo.CurrentUICulture.Name)));
+    static LanguageTables Tables => _tables.GetOrMake(static () => new LanguageTables(LanguageCodes.Match(CultureInfo.CurrentUICulture.Name)));
 
     /// <summary>Codes such as "en" or "zh-CN", as the tables are named.</summary>
     public static IReadOnlyList<string> Languages => LanguageCodes.All;
@@ -36,7 +36,7 @@ public static class Localization
         add => Tables.Changed += value;
         remove
         {
-            if (tables.Value is { } present)
+            if (_tables.Value is { } present)
                 present.Changed -= value;
         }
     }
@@ -45,5 +45,5 @@ public static class Localization
     public static string Translate(string key) => Tables.Translate(key);
 
     /// <summary>Has the tables read anew, because a package was opened or closed.</summary>
-    internal static void Renew() => tables.Value?.Forget();
+    internal static void Renew() => _tables.Value?.Forget();
 }

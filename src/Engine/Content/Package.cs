@@ -7,17 +7,17 @@ namespace Engine;
 public sealed class Package
 {
     [ThreadStatic]
-    static List<string>? loading;
+    static List<string>? _loading;
 
-    readonly AssetFiles files;
-    readonly Dictionary<string, AssetEntry> entries;
-    readonly ConcurrentDictionary<(string Address, Type Type), object> loaded = new();
+    readonly AssetFiles _files;
+    readonly Dictionary<string, AssetEntry> _entries;
+    readonly ConcurrentDictionary<(string Address, Type Type), object> _loaded = new();
 
     internal Package(string name, AssetFiles files, Dictionary<string, AssetEntry> entries)
     {
         Name = name;
-        this.files = files;
-        this.entries = entries;
+        _files = files;
+        _entries = entries;
         Entries = [.. entries.Values];
     }
 
@@ -41,7 +41,7 @@ public sealed class Package
     public async Task<T> LoadAsync<T>(string address) where T : class
     {
         var entry = Get(address);
-        return loaded.TryGetValue((entry.Address, typeof(T)), out var asset) ? (T)asset : (T)await Task.Run(() => Load(entry, typeof(T)));
+        return _loaded.TryGetValue((entry.Address, typeof(T)), out var asset) ? (T)asset : (T)await Task.Run(() => Load(entry, typeof(T)));
     }
 
     /// <summary>The asset's own bytes.</summary>
@@ -53,25 +53,25 @@ public sealed class Package
     {
         if (Find(address) is not { } entry)
             return;
-        foreach (var key in loaded.Keys)
+        foreach (var key in _loaded.Keys)
         {
             if (key.Address == entry.Address)
-                loaded.TryRemove(key, out _);
+                _loaded.TryRemove(key, out _);
         }
     }
 
     internal AssetEntry? Find(string address) =>
-        entries.GetValueOrDefault(address) ?? entries.GetValueOrDefault(PackageList.WithoutExtension(address));
+        _entries.GetValueOrDefault(address) ?? _entries.GetValueOrDefault(PackageList.WithoutExtension(address));
 
     internal object Load(AssetEntry entry, Type type)
     {
-        if (loaded.TryGetValue((entry.Address, type), out var known))
+        if (_loaded.TryGetValue((entry.Address, type), out var known))
             return known;
         var reader = AssetReaders.Find(type) ?? throw new AssetException($"{entry.Path}: nothing is registered that reads a {type.Name}");
         var asset = Read(entry, reader);
         if (!type.IsInstanceOfType(asset))
             throw new AssetException($"{entry.Path} is a {asset.GetType().Name} and not a {type.Name}");
-        return loaded.GetOrAdd((entry.Address, type), asset);
+        return _loaded.GetOrAdd((entry.Address, type), asset);
     }
 
     /// <summary>Loads an asset that nobody has asked for yet; its faults wait until somebody does.</summary>
@@ -89,14 +89,14 @@ public sealed class Package
     internal void Close()
     {
         IsReady = false;
-        loaded.Clear();
-        files.Dispose();
+        _loaded.Clear();
+        _files.Dispose();
     }
 
     object Read(AssetEntry entry, IAssetReader reader)
     {
         var key = $"{reader.Type.Name} {entry.Path}";
-        var outer = loading ??= [];
+        var outer = _loading ??= [];
         if (outer.Contains(key))
             throw new AssetException($"{entry.Path} needs itself: {string.Join(" > ", outer)}");
         outer.Add(key);
@@ -120,7 +120,7 @@ public sealed class Package
             throw new AssetException($"{entry.Path}: package '{Name}' is closed");
         try
         {
-            return files.Read(entry.Path);
+            return _files.Read(entry.Path);
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or InvalidDataException or ObjectDisposedException)
         {
@@ -129,5 +129,5 @@ public sealed class Package
     }
 
     AssetEntry Get(string address) =>
-        Find(address) ?? throw new AssetException($"Package '{Name}' has no asset '{address}'{NearMatch.Hint(address, entries.Keys)}");
+        Find(address) ?? throw new AssetException($"Package '{Name}' has no asset '{address}'{NearMatch.Hint(address, _entries.Keys)}");
 }

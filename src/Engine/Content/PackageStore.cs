@@ -5,21 +5,21 @@ namespace Engine;
 /// <summary>The open packages of one game.</summary>
 sealed class PackageStore(string folder) : IDisposable
 {
-    readonly ConcurrentDictionary<string, Task<Package>> packages = new();
-    readonly Lazy<PackageList> list = new(() => PackageList.Read(folder), LazyThreadSafetyMode.PublicationOnly);
-    readonly Lazy<Package> resources = new(() => OpenResources(folder), LazyThreadSafetyMode.PublicationOnly);
+    readonly ConcurrentDictionary<string, Task<Package>> _packages = new();
+    readonly Lazy<PackageList> _list = new(() => PackageList.Read(folder), LazyThreadSafetyMode.PublicationOnly);
+    readonly Lazy<Package> _resources = new(() => OpenResources(folder), LazyThreadSafetyMode.PublicationOnly);
 
     public Unscramble? Unscramble { get; set; }
 
     public PackageMode Mode { get; set; } = PackedFiles.LieIn(folder) ? PackageMode.Packed : PackageMode.Loose;
 
-    public Package Resources => resources.Value;
+    public Package Resources => _resources.Value;
 
-    public Package? TryGet(string name) => packages.TryGetValue(name, out var opening) && opening.IsCompletedSuccessfully ? opening.Result : null;
+    public Package? TryGet(string name) => _packages.TryGetValue(name, out var opening) && opening.IsCompletedSuccessfully ? opening.Result : null;
 
     public async Task<Package> Open(string name)
     {
-        var opening = packages.GetOrAdd(name, static (name, self) => Task.Run(() => self.Read(name)), this);
+        var opening = _packages.GetOrAdd(name, static (name, self) => Task.Run(() => self.Read(name)), this);
         try
         {
             var package = await opening;
@@ -28,14 +28,14 @@ sealed class PackageStore(string folder) : IDisposable
         }
         catch
         {
-            packages.TryRemove(KeyValuePair.Create(name, opening));
+            _packages.TryRemove(KeyValuePair.Create(name, opening));
             throw;
         }
     }
 
     public void Close(string name)
     {
-        if (packages.TryRemove(name, out var opening) && opening.IsCompletedSuccessfully)
+        if (_packages.TryRemove(name, out var opening) && opening.IsCompletedSuccessfully)
             opening.Result.Close();
     }
 
@@ -52,7 +52,7 @@ sealed class PackageStore(string folder) : IDisposable
     {
         foreach (var package in OpenPackages)
         {
-            if ((package.Find(address) ?? package.Find(list.Value.Complete(address))) is { } entry)
+            if ((package.Find(address) ?? package.Find(_list.Value.Complete(address))) is { } entry)
                 return (package, entry);
         }
         return Resources.Find(address) is { } resource ? (Resources, resource) : null;
@@ -60,7 +60,7 @@ sealed class PackageStore(string folder) : IDisposable
 
     public Task LoadAhead(Type type, string folder)
     {
-        var start = list.Value.Complete(folder) + "/";
+        var start = _list.Value.Complete(folder) + "/";
         Package[] open = [.. OpenPackages];
         return Task.Run(() =>
         {
@@ -74,24 +74,24 @@ sealed class PackageStore(string folder) : IDisposable
 
     public void Dispose()
     {
-        foreach (var name in packages.Keys)
+        foreach (var name in _packages.Keys)
             Close(name);
     }
 
-    IEnumerable<Package> OpenPackages => packages.Keys.Order().Select(TryGet).OfType<Package>();
+    IEnumerable<Package> OpenPackages => _packages.Keys.Order().Select(TryGet).OfType<Package>();
 
     string ShortAddress(AssetEntry entry)
     {
-        var prefix = packages.IsEmpty ? "" : list.Value.Complete("");
+        var prefix = _packages.IsEmpty ? "" : _list.Value.Complete("");
         return entry.Address.StartsWith(prefix, StringComparison.Ordinal) ? entry.Address[prefix.Length..] : entry.Address;
     }
 
     Package Read(string name)
     {
-        if (!list.Value.Packages.Contains(name))
-            throw new AssetException($"There is no package '{name}'{NearMatch.Hint(name, list.Value.Packages)}");
+        if (!_list.Value.Packages.Contains(name))
+            throw new AssetException($"There is no package '{name}'{NearMatch.Hint(name, _list.Value.Packages)}");
         var files = Mode == PackageMode.Loose ? new LooseFiles(folder) : OpenPacked(name);
-        return new Package(name, files, list.Value.Sort(name, files.Paths));
+        return new Package(name, files, _list.Value.Sort(name, files.Paths));
     }
 
     AssetFiles OpenPacked(string name)

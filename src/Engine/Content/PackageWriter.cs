@@ -6,7 +6,7 @@ namespace Engine;
 public static class PackageWriter
 {
     /// <summary>Equal assets give equal files, whenever and wherever they are packed.</summary>
-    static readonly DateTimeOffset fixedTime = new(2000, 1, 1, 0, 0, 0, TimeSpan.Zero);
+    static readonly DateTimeOffset _fixedTime = new(2000, 1, 1, 0, 0, 0, TimeSpan.Zero);
 
     /// <param name="assetsFolder">The authored assets.</param>
     /// <param name="target">Made when missing; what else lies there stays.</param>
@@ -32,7 +32,7 @@ public static class PackageWriter
             foreach (var entry in entries)
             {
                 var item = zip.CreateEntry(entry.Path, CompressionLevel.Optimal);
-                item.LastWriteTime = fixedTime;
+                item.LastWriteTime = _fixedTime;
                 using var stream = item.Open();
                 stream.Write(files.Read(entry.Path));
             }

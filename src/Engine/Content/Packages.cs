@@ -27,9 +27,9 @@ public delegate byte[] Unscramble(byte[] packed);
 /// <summary>All packages of the game, as "Assets/packages.json" draws them up.</summary>
 public static class Packages
 {
-    static readonly Static<PackageStore> store = new();
+    static readonly Static<PackageStore> _store = new();
 
-    static PackageStore Store => store.GetOrMake(static () => new PackageStore(Folders.Current.Assets));
+    static PackageStore Store => _store.GetOrMake(static () => new PackageStore(Folders.Current.Assets));
 
     /// <summary>How packed files are unscrambled; set before the first package opens.</summary>
     public static Unscramble? Unscramble

@@ -7,14 +7,14 @@ sealed class PreferenceTable : IDisposable
 {
     sealed record Values(Dictionary<string, int> Ints, Dictionary<string, float> Floats, Dictionary<string, string> Texts);
 
-    readonly Lock gate = new(), writing = new();
-    readonly Dictionary<string, object> values = [];
-    readonly string file;
-    bool changed, complained;
+    readonly Lock _gate = new(), _writing = new();
+    readonly Dictionary<string, object> _values = [];
+    readonly string _file;
+    bool _changed, _complained;
 
     public PreferenceTable(string file)
     {
-        this.file = file;
+        _file = file;
         if (SafeFile.Read(file, static bytes => Json.Read<Values>(Encoding.UTF8.GetString(bytes), "Preferences")) is not { } saved)
             return;
         Take(saved.Ints);
@@ -24,42 +24,42 @@ sealed class PreferenceTable : IDisposable
 
     public T Get<T>(string key, T fallback)
     {
-        lock (gate)
-            return values.TryGetValue(key, out var value) && value is T wanted ? wanted : fallback;
+        lock (_gate)
+            return _values.TryGetValue(key, out var value) && value is T wanted ? wanted : fallback;
     }
 
     public void Set(string key, object value)
     {
-        lock (gate)
+        lock (_gate)
         {
-            changed |= !values.TryGetValue(key, out var former) || !former.Equals(value);
-            values[key] = value;
+            _changed |= !_values.TryGetValue(key, out var former) || !former.Equals(value);
+            _values[key] = value;
         }
     }
 
     public bool Has(string key)
     {
-        lock (gate)
-            return values.ContainsKey(key);
+        lock (_gate)
+            return _values.ContainsKey(key);
     }
 
     public void Delete(string key)
     {
-        lock (gate)
-            changed |= values.Remove(key);
+        lock (_gate)
+            _changed |= _values.Remove(key);
     }
 
     public void Save()
     {
-        lock (writing)
+        lock (_writing)
         {
             byte[] bytes;
-            lock (gate)
+            lock (_gate)
             {
-                if (!changed)
+                if (!_changed)
                     return;
                 bytes = Encoding.UTF8.GetBytes(Json.Write(new Values(All<int>(), All<float>(), All<string>())));
-                changed = false;
+                _changed = false;
             }
             Write(bytes);
         }
@@ -72,24 +72,24 @@ sealed class PreferenceTable : IDisposable
     {
         try
         {
-            SafeFile.Write(file, bytes);
+            SafeFile.Write(_file, bytes);
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {
-            lock (gate)
-                changed = true;
-            if (!complained)
+            lock (_gate)
+                _changed = true;
+            if (!_complained)
                 EngineLog.Warning($"Settings can't be kept, the game goes on without: {fault.Message}");
-            complained = true;
+            _complained = true;
         }
     }
 
     void Take<T>(Dictionary<string, T>? saved) where T : notnull
     {
         foreach (var (key, value) in saved ?? [])
-            values[key] = value;
+            _values[key] = value;
     }
 
     Dictionary<string, T> All<T>() =>
-        values.Where(static pair => pair.Value is T).ToDictionary(static pair => pair.Key, static pair => (T)pair.Value);
+        _values.Where(static pair => pair.Value is T).ToDictionary(static pair => pair.Key, static pair => (T)pair.Value);
 }

@@ -8,9 +8,9 @@ namespace Engine;
 /// </remarks>
 public static class Preferences
 {
-    static readonly Static<PreferenceTable> table = new();
+    static readonly Static<PreferenceTable> _table = new();
 
-    static PreferenceTable Table => table.GetOrMake(static () => new PreferenceTable(Path.Combine(Folders.Current.Persistent, "preferences.json")));
+    static PreferenceTable Table => _table.GetOrMake(static () => new PreferenceTable(Path.Combine(Folders.Current.Persistent, "preferences.json")));
 
     public static int GetInt(string key, int fallback = 0) => Table.Get(key, fallback);
 

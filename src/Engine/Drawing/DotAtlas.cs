@@ -8,52 +8,52 @@ sealed class DotAtlas : IDisposable
 {
     const int Least = 8, Most = 256;
 
-    static readonly SKPaint paint = new() { IsAntialias = true };
+    static readonly SKPaint _paint = new() { IsAntialias = true };
 
-    readonly Dictionary<int, SKImage> discs = [];
-    readonly ArrayRooms<SKRect> spriteRooms = new();
-    readonly ArrayRooms<SKRotationScaleMatrix> placeRooms = new();
-    readonly ArrayRooms<SKColor> colorRooms = new();
-    SKRect[] sprites = new SKRect[256];
-    SKRotationScaleMatrix[] places = new SKRotationScaleMatrix[256];
-    SKColor[] colors = new SKColor[256];
-    SKImage disc = null!;
-    int resolution, count;
+    readonly Dictionary<int, SKImage> _discs = [];
+    readonly ArrayRooms<SKRect> _spriteRooms = new();
+    readonly ArrayRooms<SKRotationScaleMatrix> _placeRooms = new();
+    readonly ArrayRooms<SKColor> _colorRooms = new();
+    SKRect[] _sprites = new SKRect[256];
+    SKRotationScaleMatrix[] _places = new SKRotationScaleMatrix[256];
+    SKColor[] _colors = new SKColor[256];
+    SKImage _disc = null!;
+    int _resolution, _count;
 
     /// <param name="diameter">Of a usual dot, in pixels.</param>
     public void Begin(float diameter)
     {
-        resolution = Math.Clamp((int)BitOperations.RoundUpToPowerOf2((uint)MathF.Ceiling(diameter)), Least, Most);
-        if (!discs.TryGetValue(resolution, out disc!))
-            discs[resolution] = disc = MakeDisc(resolution);
-        count = 0;
+        _resolution = Math.Clamp((int)BitOperations.RoundUpToPowerOf2((uint)MathF.Ceiling(diameter)), Least, Most);
+        if (!_discs.TryGetValue(_resolution, out _disc!))
+            _discs[_resolution] = _disc = MakeDisc(_resolution);
+        _count = 0;
     }
 
     public void Add(Vector2 centre, float diameter, Color color)
     {
-        if (count == places.Length)
+        if (_count == _places.Length)
         {
-            Array.Resize(ref sprites, count * 2);
-            Array.Resize(ref places, count * 2);
-            Array.Resize(ref colors, count * 2);
+            Array.Resize(ref _sprites, _count * 2);
+            Array.Resize(ref _places, _count * 2);
+            Array.Resize(ref _colors, _count * 2);
         }
-        float scale = diameter / resolution, half = (resolution / 2 + 1) * scale;
-        sprites[count] = SKRect.Create(disc.Width, disc.Height);
-        places[count] = new SKRotationScaleMatrix(scale, 0, centre.X - half, centre.Y - half);
-        colors[count++] = color.ToSkia();
+        float scale = diameter / _resolution, half = (_resolution / 2 + 1) * scale;
+        _sprites[_count] = SKRect.Create(_disc.Width, _disc.Height);
+        _places[_count] = new SKRotationScaleMatrix(scale, 0, centre.X - half, centre.Y - half);
+        _colors[_count++] = color.ToSkia();
     }
 
     public void Flush(SKCanvas canvas)
     {
-        if (count == 0)
+        if (_count == 0)
             return;
-        canvas.DrawAtlas(disc, spriteRooms.Fill(sprites.AsSpan(0, count)), placeRooms.Fill(places.AsSpan(0, count)),
-            colorRooms.Fill(colors.AsSpan(0, count)), SKBlendMode.Modulate, new SKSamplingOptions(SKFilterMode.Linear), paint);
+        canvas.DrawAtlas(_disc, _spriteRooms.Fill(_sprites.AsSpan(0, _count)), _placeRooms.Fill(_places.AsSpan(0, _count)),
+            _colorRooms.Fill(_colors.AsSpan(0, _count)), SKBlendMode.Modulate, new SKSamplingOptions(SKFilterMode.Linear), _paint);
     }
 
     public void Dispose()
     {
-        foreach (var disc in discs.Values)
+        foreach (var disc in _discs.Values)
             disc.Dispose();
     }
 
@@ -62,8 +62,8 @@ sealed class DotAtlas : IDisposable
     {
         using var surface = SKSurface.Create(new SKImageInfo(diameter + 2, diameter + 2));
         surface.Canvas.Clear(SKColors.Transparent);
-        paint.Color = SKColors.White;
-        surface.Canvas.DrawCircle(diameter / 2f + 1, diameter / 2f + 1, diameter / 2f, paint);
+        _paint.Color = SKColors.White;
+        surface.Canvas.DrawCircle(diameter / 2f + 1, diameter / 2f + 1, diameter / 2f, _paint);
         return surface.Snapshot();
     }
 }

@@ -10,23 +10,23 @@ public sealed class DotRenderer : Renderer
 
     /// <summary>Diameter at size factor 1.</summary>
     public float dotSize = 1;
-    Dot[] dots = [];
-    RectangleF box;
+    Dot[] _dots = [];
+    RectangleF _box;
 
     readonly record struct Dot(Vector2 Place, float Scale, Color Color);
 
     public int Count { get; private set; }
 
-    public override RectangleF Bounds => box;
+    public override RectangleF Bounds => _box;
 
     /// <summary>Makes room for this many dots, all of size 0.</summary>
     public void Reset(int count)
     {
-        if (count > dots.Length)
-            dots = new Dot[count];
-        Array.Clear(dots);
+        if (count > _dots.Length)
+            _dots = new Dot[count];
+        Array.Clear(_dots);
         Count = count;
-        box = default;
+        _box = default;
         Changed();
     }
 
@@ -34,13 +34,13 @@ public sealed class DotRenderer : Renderer
     public void Set(int index, Vector2 place, float scale, Color color)
     {
         var dot = new Dot(place, scale, color);
-        if (dots[index] == dot)
+        if (_dots[index] == dot)
             return;
-        var before = AreaOf(dots[index]);
-        dots[index] = dot;
+        var before = AreaOf(_dots[index]);
+        _dots[index] = dot;
         var area = AreaOf(dot);
         if (scale > 0)
-            box = box.IsEmpty ? area : RectangleF.Union(box, area);
+            _box = _box.IsEmpty ? area : RectangleF.Union(_box, area);
         NotePart(before.IsEmpty ? area : area.IsEmpty ? before : RectangleF.Union(before, area));
     }
 
@@ -50,7 +50,7 @@ public sealed class DotRenderer : Renderer
         var atlas = brush.Dots;
         float reach = dotSize * pixelsPerUnit;
         atlas.Begin(reach);
-        foreach (var dot in dots.AsSpan(0, Count))
+        foreach (var dot in _dots.AsSpan(0, Count))
         {
             if (dot.Scale > 0 && AreaOf(dot).IntersectsWith(sight))
                 atlas.Add(Vector2.Transform(dot.Place, toPixels), reach * dot.Scale, dot.Color * shade);

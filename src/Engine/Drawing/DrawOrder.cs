@@ -8,15 +8,15 @@ sealed class DrawOrder(Stage stage)
     /// <summary>A camera and what it shows, lowest first.</summary>
     public sealed record View(Camera Camera)
     {
-        float scale;
+        float _scale;
 
         public List<Shown> Things { get; } = [];
 
         /// <summary>Moves by whole pixels unless the picture is zoomed, so that kept images stay sharp.</summary>
         public Matrix3x2 Steady(Matrix3x2 toPixels)
         {
-            bool isZoomed = toPixels.M11 != scale;
-            scale = toPixels.M11;
+            bool isZoomed = toPixels.M11 != _scale;
+            _scale = toPixels.M11;
             return isZoomed ? toPixels : toPixels with { M31 = MathF.Round(toPixels.M31), M32 = MathF.Round(toPixels.M32) };
         }
     }
@@ -29,37 +29,37 @@ sealed class DrawOrder(Stage stage)
     /// <summary>What canvases, kept layers, groups and masks pass on to everything below them.</summary>
     readonly record struct Place(bool OnCanvas, Camera? Camera, int Layer, int Order, KeptImage? Image, CanvasGroup? Group, Mask? Mask);
 
-    readonly List<Entry> entries = [];
-    readonly List<Camera> cameras = [];
-    readonly List<KeptImage> images = [];
-    bool known;
+    readonly List<Entry> _entries = [];
+    readonly List<Camera> _cameras = [];
+    readonly List<KeptImage> _images = [];
+    bool _known;
 
     /// <summary>The active cameras, lowest first.</summary>
     public List<View> Views { get; } = [];
 
-    public void Forget() => known = false;
+    public void Forget() => _known = false;
 
     public void Refresh()
     {
-        if (known && !DepthChanged())
+        if (_known && !DepthChanged())
             return;
-        known = true;
-        entries.Clear();
-        cameras.Clear();
+        _known = true;
+        _entries.Clear();
+        _cameras.Clear();
         Views.Clear();
-        images.Clear();
+        _images.Clear();
         foreach (var root in stage.TopNodes)
             Collect(root, default);
-        entries.Sort(static (a, b) => Compare(a, b));
-        cameras.Sort(static (a, b) => a.depth.CompareTo(b.depth));
-        foreach (var image in images)
+        _entries.Sort(static (a, b) => Compare(a, b));
+        _cameras.Sort(static (a, b) => a.depth.CompareTo(b.depth));
+        foreach (var image in _images)
             image.BeginList();
-        foreach (var camera in cameras)
+        foreach (var camera in _cameras)
         {
             Fill(camera.Showing, true);
             Views.Add(camera.Showing);
         }
-        foreach (var image in images)
+        foreach (var image in _images)
             image.EndList();
     }
 
@@ -75,7 +75,7 @@ sealed class DrawOrder(Stage stage)
     {
         var camera = view.Camera;
         view.Things.Clear();
-        foreach (var entry in entries)
+        foreach (var entry in _entries)
         {
             if (entry.Owner is null ? !camera.layers.AsSpan().Contains(entry.Drawn.Node.Layer) : entry.Owner != camera)
                 continue;
@@ -95,16 +95,16 @@ sealed class DrawOrder(Stage stage)
                 continue;
             place = Below(component, place);
             if (component is KeptLayer layer)
-                images.Add(layer.Image);
+                _images.Add(layer.Image);
         }
         foreach (var component in node.components)
         {
             if (!component.IsActive)
                 continue;
             if (component is Drawn drawn)
-                entries.Add(EntryOf(drawn, place));
+                _entries.Add(EntryOf(drawn, place));
             else if (component is Camera camera)
-                cameras.Add(camera);
+                _cameras.Add(camera);
         }
         foreach (var child in node.children)
             Collect(child, place);
@@ -134,16 +134,16 @@ sealed class DrawOrder(Stage stage)
     {
         (drawn.Group, drawn.Mask) = (place.Group, place.Mask);
         if (drawn is not Renderer renderer)
-            return new Entry(drawn, place.Camera, place.Layer, place.Order, false, 0, entries.Count, null);
+            return new Entry(drawn, place.Camera, place.Layer, place.Order, false, 0, _entries.Count, null);
         bool follows = place.OnCanvas && renderer.sortingLayer == SortingLayers.Default;
         int layer = follows ? place.Layer : SortingLayers.IndexOf(renderer.sortingLayer);
         int order = follows ? place.Order + renderer.sortingOrder : renderer.sortingOrder;
-        return new Entry(drawn, place.Camera, layer, order, !place.OnCanvas, place.OnCanvas ? 0 : drawn.Node.Position.Z, entries.Count, place.Image);
+        return new Entry(drawn, place.Camera, layer, order, !place.OnCanvas, place.OnCanvas ? 0 : drawn.Node.Position.Z, _entries.Count, place.Image);
     }
 
     bool DepthChanged()
     {
-        foreach (var entry in entries)
+        foreach (var entry in _entries)
         {
             if (entry.IsDeep && entry.Depth != entry.Drawn.Node.Position.Z)
                 return true;

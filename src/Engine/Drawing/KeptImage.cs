@@ -10,7 +10,7 @@ sealed class KeptImage : IDisposable
     /// <summary>Frames without a change after which a thing, or the zoom, counts as resting.</summary>
     const int FramesToRest = 8;
 
-    static readonly SKPaint clear = new() { BlendMode = SKBlendMode.Clear };
+    static readonly SKPaint _clear = new() { BlendMode = SKBlendMode.Clear };
 
     sealed class Item(Renderer thing)
     {
@@ -29,13 +29,13 @@ sealed class KeptImage : IDisposable
         public bool IsListed;
     }
 
-    readonly Dictionary<Renderer, Item> known = [];
-    List<Item> items = [], former = [];
-    readonly WideImage image = new();
-    readonly SoftMesh mesh = new();
-    float scale;
-    long zoomedAt, painted;
-    bool isShown;
+    readonly Dictionary<Renderer, Item> _known = [];
+    List<Item> _items = [], _former = [];
+    readonly WideImage _image = new();
+    readonly SoftMesh _mesh = new();
+    float _scale;
+    long _zoomedAt, _painted;
+    bool _isShown;
 
     /// <summary>The camera whose picture it is part of; others draw the same things one by one.</summary>
     public Camera? Camera { get; private set; }
@@ -44,8 +44,8 @@ sealed class KeptImage : IDisposable
     public void BeginList()
     {
         Camera = null;
-        (items, former) = (former, items);
-        items.Clear();
+        (_items, _former) = (_former, _items);
+        _items.Clear();
     }
 
     /// <returns>False for another camera than the first.</returns>
@@ -54,31 +54,31 @@ sealed class KeptImage : IDisposable
         Camera ??= camera;
         if (Camera != camera)
             return false;
-        if (!known.TryGetValue(thing, out var item))
-            known[thing] = item = new Item(thing);
+        if (!_known.TryGetValue(thing, out var item))
+            _known[thing] = item = new Item(thing);
         item.IsListed = true;
-        items.Add(item);
+        _items.Add(item);
         return true;
     }
 
     /// <summary>Lets go what was not added again, and has drawn anew what came before others that it stood behind.</summary>
     public void EndList()
     {
-        foreach (var item in former)
+        foreach (var item in _former)
         {
             if (item.IsListed)
                 continue;
-            known.Remove(item.Thing);
+            _known.Remove(item.Thing);
             if (item.IsKept)
-                image.Damage(item.Area);
+                _image.Damage(item.Area);
         }
-        former.Clear();
+        _former.Clear();
         int highest = 0;
-        for (int i = 0; i < items.Count; i++)
+        for (int i = 0; i < _items.Count; i++)
         {
-            var item = items[i];
+            var item = _items[i];
             if (item.IsKept && item.Rank < highest)
-                image.Damage(item.Area);
+                _image.Damage(item.Area);
             else if (item.IsKept)
                 highest = item.Rank;
             item.Rank = i;
@@ -89,17 +89,17 @@ sealed class KeptImage : IDisposable
     /// <summary>Whether the image shows the thing, so that it need not be drawn. The first question of a picture draws the image.</summary>
     public bool Shows(Renderer thing, long painting, in Brush brush, Stage stage)
     {
-        if (painting != painted)
+        if (painting != _painted)
             Paint(brush, stage);
-        painted = painting;
-        return isShown && known[thing].IsKept;
+        _painted = painting;
+        return _isShown && _known[thing].IsKept;
     }
 
     public void Dispose()
     {
-        image.Dispose();
-        known.Clear();
-        items.Clear();
+        _image.Dispose();
+        _known.Clear();
+        _items.Clear();
     }
 
     /// <summary>Brings the image up to date and draws it, or leaves everything to be drawn one by one for this frame.</summary>
@@ -108,30 +108,30 @@ sealed class KeptImage : IDisposable
         var toPixels = brush.FromWorld;
         long frame = stage.Time.Frame;
         bool isUpright = toPixels is { M12: 0, M21: 0 };
-        if (toPixels.M11 != scale)
-            zoomedAt = scale == 0 ? frame - FramesToRest : frame;
-        scale = toPixels.M11;
-        bool zooms = frame - zoomedAt < FramesToRest;
-        isShown = isUpright && (zooms ? image.Covers(toPixels, brush.Picture) : Fit(toPixels, brush.Picture, stage.Graphics));
-        foreach (var item in items)
+        if (toPixels.M11 != _scale)
+            _zoomedAt = _scale == 0 ? frame - FramesToRest : frame;
+        _scale = toPixels.M11;
+        bool zooms = frame - _zoomedAt < FramesToRest;
+        _isShown = isUpright && (zooms ? _image.Covers(toPixels, brush.Picture) : Fit(toPixels, brush.Picture, stage.Graphics));
+        foreach (var item in _items)
             Look(item, frame, zooms);
         if (zooms)
             stage.Invalidate();
-        if (!isShown)
+        if (!_isShown)
             return;
         Mend(brush.Dots);
         brush.Flush();
-        image.Show(brush.Canvas, toPixels);
+        _image.Show(brush.Canvas, toPixels);
     }
 
     bool Fit(in Matrix3x2 toPixels, RectangleF picture, GRContext? graphics)
     {
-        var before = image.FromWorld;
-        bool fits = image.Fit(toPixels, picture, graphics);
-        if (image.FromWorld != before)
+        var before = _image.FromWorld;
+        bool fits = _image.Fit(toPixels, picture, graphics);
+        if (_image.FromWorld != before)
         {
-            foreach (var item in items)
-                item.Area = image.AreaOf(item.Thing.Bounds, item.Place);
+            foreach (var item in _items)
+                item.Area = _image.AreaOf(item.Thing.Bounds, item.Place);
         }
         return fits;
     }
@@ -151,7 +151,7 @@ sealed class KeptImage : IDisposable
             item.ChangedAt = isNew ? frame - FramesToRest : frame;
             (item.Version, item.Place, item.Shade) = (thing.Version, place, shade);
             if (item.IsKept)
-                image.Damage(item.Area);
+                _image.Damage(item.Area);
             item.IsKept &= !isMoving;
             if (item.IsKept)
                 Keep(item);
@@ -168,9 +168,9 @@ sealed class KeptImage : IDisposable
         var parts = item.Thing.Damage;
         if (item.IsKept)
         {
-            item.Area = image.AreaOf(item.Thing.Bounds, item.Place);
+            item.Area = _image.AreaOf(item.Thing.Bounds, item.Place);
             foreach (var part in parts)
-                image.Damage(image.AreaOf(part, item.Place));
+                _image.Damage(_image.AreaOf(part, item.Place));
         }
         parts.Clear();
     }
@@ -178,27 +178,27 @@ sealed class KeptImage : IDisposable
     void Keep(Item item)
     {
         item.IsKept = true;
-        item.Area = image.AreaOf(item.Thing.Bounds, item.Place);
-        image.Damage(item.Area);
+        item.Area = _image.AreaOf(item.Thing.Bounds, item.Place);
+        _image.Damage(item.Area);
     }
 
     /// <summary>Draws the damaged parts anew.</summary>
     void Mend(DotAtlas dots)
     {
-        foreach (var area in image.MergeDamage())
+        foreach (var area in _image.MergeDamage())
         {
-            image.Canvas.Save();
-            image.Canvas.ClipRect(area);
-            image.Canvas.DrawRect(area, clear);
-            Draw(new Brush(image.Canvas, mesh, dots, image.FromWorld, new RectangleF(area.Left, area.Top, area.Width, area.Height)), area);
-            image.Canvas.Restore();
+            _image.Canvas.Save();
+            _image.Canvas.ClipRect(area);
+            _image.Canvas.DrawRect(area, _clear);
+            Draw(new Brush(_image.Canvas, _mesh, dots, _image.FromWorld, new RectangleF(area.Left, area.Top, area.Width, area.Height)), area);
+            _image.Canvas.Restore();
         }
-        image.ForgetDamage();
+        _image.ForgetDamage();
     }
 
     void Draw(in Brush brush, SKRectI area)
     {
-        foreach (var item in items)
+        foreach (var item in _items)
         {
             if (item.IsKept && item.Area.IntersectsWith(area))
                 item.Thing.Paint(brush);

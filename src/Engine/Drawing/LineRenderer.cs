@@ -10,8 +10,8 @@ public sealed class LineRenderer : Renderer
 
     /// <summary>Flat instead of round ends.</summary>
     public bool flatEnds;
-    Vector2[] points = [];
-    RectangleF box;
+    Vector2[] _points = [];
+    RectangleF _box;
 
     public float Width
     {
@@ -21,16 +21,16 @@ public sealed class LineRenderer : Renderer
 
     public int Count { get; private set; }
 
-    public ReadOnlySpan<Vector2> Points => points.AsSpan(0, Count);
+    public ReadOnlySpan<Vector2> Points => _points.AsSpan(0, Count);
 
-    public override RectangleF Bounds => Count < 2 ? default : RectangleF.Inflate(box, width / 2, width / 2);
+    public override RectangleF Bounds => Count < 2 ? default : RectangleF.Inflate(_box, width / 2, width / 2);
 
     /// <summary>Takes a copy of the points, in the node's own space. Allocates only when there are more than ever before.</summary>
     public void SetPoints(ReadOnlySpan<Vector2> points)
     {
-        if (points.Length > this.points.Length)
-            this.points = new Vector2[(int)BitOperations.RoundUpToPowerOf2((uint)points.Length)];
-        points.CopyTo(this.points);
+        if (points.Length > _points.Length)
+            _points = new Vector2[(int)BitOperations.RoundUpToPowerOf2((uint)points.Length)];
+        points.CopyTo(_points);
         Count = points.Length;
         Measure();
         Changed();
@@ -46,6 +46,6 @@ public sealed class LineRenderer : Renderer
         Vector2 low = new(float.MaxValue), high = new(float.MinValue);
         foreach (var point in Points)
             (low, high) = (Vector2.Min(low, point), Vector2.Max(high, point));
-        box = new RectangleF(low.X, low.Y, high.X - low.X, high.Y - low.Y);
+        _box = new RectangleF(low.X, low.Y, high.X - low.X, high.Y - low.Y);
     }
 }

@@ -3,18 +3,18 @@ namespace Engine;
 /// <summary>A look that many renderers share: changing its colour changes them all.</summary>
 public sealed class Material(string name, Color color)
 {
-    Color color = color;
+    Color _color = color;
 
     public string Name { get; set; } = name;
 
     public Color Color
     {
-        get => color;
+        get => _color;
         set
         {
-            if (color == value)
+            if (_color == value)
                 return;
-            color = value;
+            _color = value;
             if (Stage.Exists)
                 Stage.Current.Invalidate();
         }

@@ -8,21 +8,21 @@ namespace Engine;
 /// <summary>Keeps the list of everything drawn, sorted once, and paints it.</summary>
 sealed class Painter(Stage stage) : IDisposable
 {
-    readonly DrawOrder order = new(stage);
-    readonly SoftMesh mesh = new();
-    readonly DotAtlas dots = new();
-    readonly SKPaint fade = new();
-    long painted;
+    readonly DrawOrder _order = new(stage);
+    readonly SoftMesh _mesh = new();
+    readonly DotAtlas _dots = new();
+    readonly SKPaint _fade = new();
+    long _painted;
 
-    public void OrderChanged() => order.Forget();
+    public void OrderChanged() => _order.Forget();
 
     /// <summary>Everything drawn with the camera that shows it, topmost first: the order in which touches look for their target.</summary>
     public IEnumerable<(Drawn Drawn, Camera Camera)> TopFirst()
     {
-        order.Refresh();
-        for (int v = order.Views.Count - 1; v >= 0; v--)
+        _order.Refresh();
+        for (int v = _order.Views.Count - 1; v >= 0; v--)
         {
-            var view = order.Views[v];
+            var view = _order.Views[v];
             for (int i = view.Things.Count - 1; i >= 0; i--)
                 yield return (view.Things[i].Drawn, view.Camera);
         }
@@ -31,16 +31,16 @@ sealed class Painter(Stage stage) : IDisposable
     /// <summary>Paints the virtual screen as large as it fits into the picture, all around it the background that covers all others.</summary>
     public void Paint(SKCanvas canvas, int width, int height)
     {
-        order.Refresh();
-        var around = order.Views.FindLast(static view => view.Camera.background.A >= 1);
+        _order.Refresh();
+        var around = _order.Views.FindLast(static view => view.Camera.background.A >= 1);
         var ground = (around?.Camera.background ?? Color.Black).ToSkia();
         canvas.Clear(ground);
-        if (painted == 0)
+        if (_painted == 0)
             PaintFirstStitch(canvas, ground);
         var area = (SKRect)Letterbox.Fit(stage.Settings.Screen, width, height).Area;
         canvas.Save();
         canvas.ClipRect(area);
-        foreach (var view in order.Views)
+        foreach (var view in _order.Views)
         {
             if (view.Camera.background.A > 0)
                 canvas.DrawColor(view.Camera.background.ToSkia(), SKBlendMode.SrcOver);
@@ -53,11 +53,11 @@ sealed class Painter(Stage stage) : IDisposable
     /// <summary>Paints one camera, also a disabled one, onto a picture of its own.</summary>
     public void PaintAlone(Camera camera, SKCanvas canvas, int width, int height)
     {
-        order.Refresh();
-        Paint(order.ViewOf(camera), canvas, camera.ToPicture(width, height), new RectangleF(0, 0, width, height));
+        _order.Refresh();
+        Paint(_order.ViewOf(camera), canvas, camera.ToPicture(width, height), new RectangleF(0, 0, width, height));
     }
 
-    public void Dispose() => dots.Dispose();
+    public void Dispose() => _dots.Dispose();
 
     /// <summary>
     /// OpenGL makes its program for stitches at the first one, and stands still meanwhile. So one is painted, unseen, before
@@ -74,8 +74,8 @@ sealed class Painter(Stage stage) : IDisposable
 
     void Paint(DrawOrder.View view, SKCanvas canvas, Matrix3x2 toPixels, RectangleF picture)
     {
-        painted++;
-        var brush = new Brush(canvas, mesh, dots, toPixels, picture);
+        _painted++;
+        var brush = new Brush(canvas, _mesh, _dots, toPixels, picture);
         Paint(CollectionsMarshal.AsSpan(view.Things), brush);
         brush.Flush();
     }
@@ -100,7 +100,7 @@ sealed class Painter(Stage stage) : IDisposable
 
     void Paint(in DrawOrder.Shown shown, in Brush brush)
     {
-        if (shown.Image?.Shows((Renderer)shown.Drawn, painted, brush, stage) != true)
+        if (shown.Image?.Shows((Renderer)shown.Drawn, _painted, brush, stage) != true)
             shown.Drawn.Paint(brush);
     }
 
@@ -114,8 +114,8 @@ sealed class Painter(Stage stage) : IDisposable
             return;
         }
         brush.Flush();
-        fade.Color = Color.White.WithAlpha(group.alpha).ToSkia();
-        brush.Canvas.SaveLayer(new SKRect(area.Left - 1, area.Top - 1, area.Right + 1, area.Bottom + 1), fade);
+        _fade.Color = Color.White.WithAlpha(group.alpha).ToSkia();
+        brush.Canvas.SaveLayer(new SKRect(area.Left - 1, area.Top - 1, area.Right + 1, area.Bottom + 1), _fade);
         group.HasLayer = true;
         Paint(things, brush);
         group.HasLayer = false;

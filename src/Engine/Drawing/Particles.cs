@@ -28,8 +28,8 @@ public sealed class Particles : Renderer, IMover
     /// <summary>Change of speed in units a second, each second.</summary>
     public Vector2 gravity;
     public Vector2 particleSize = new(10, 10);
-    readonly List<Particle> flying = [];
-    float owed;
+    readonly List<Particle> _flying = [];
+    float _owed;
 
     record struct Particle(Vector2 Place, Vector2 Speed, float Angle, float Spin, float Age);
 
@@ -45,8 +45,8 @@ public sealed class Particles : Renderer, IMover
 
     protected internal override void OnEnable()
     {
-        flying.Clear();
-        owed = 0;
+        _flying.Clear();
+        _owed = 0;
         for (int i = 0; i < burst; i++)
             Launch();
         Node.stage.Tweens.Add(this);
@@ -57,7 +57,7 @@ public sealed class Particles : Renderer, IMover
     protected internal override void Draw(in DrawState state)
     {
         var shade = Shade;
-        foreach (var particle in flying)
+        foreach (var particle in _flying)
         {
             float left = 1 - particle.Age / seconds;
             var half = particleSize * MathF.Sqrt(left) / 2;
@@ -72,22 +72,22 @@ public sealed class Particles : Renderer, IMover
 
     void IMover.Advance(float elapsed)
     {
-        owed += rate * elapsed;
-        for (; owed >= 1; owed--)
+        _owed += rate * elapsed;
+        for (; _owed >= 1; _owed--)
             Launch();
-        if (flying.Count == 0)
+        if (_flying.Count == 0)
             return;
-        for (int i = flying.Count - 1; i >= 0; i--)
+        for (int i = _flying.Count - 1; i >= 0; i--)
         {
-            var particle = flying[i];
+            var particle = _flying[i];
             particle.Age += elapsed;
             particle.Speed += gravity * elapsed;
             particle.Place += particle.Speed * elapsed;
             particle.Angle += particle.Spin * elapsed;
             if (particle.Age < seconds)
-                flying[i] = particle;
+                _flying[i] = particle;
             else
-                flying.RemoveAt(i);
+                _flying.RemoveAt(i);
         }
         Changed();
     }
@@ -97,6 +97,6 @@ public sealed class Particles : Renderer, IMover
         float angle = (direction + (Random.Shared.NextSingle() - 0.5f) * spread) * MathF.PI / 180;
         var (sin, cos) = MathF.SinCos(angle);
         var start = new Vector2(cos, sin) * speed * (0.5f + Random.Shared.NextSingle() / 2);
-        flying.Add(new Particle(Vector2.Zero, start, Random.Shared.NextSingle() * 360, (Random.Shared.NextSingle() - 0.5f) * 360, 0));
+        _flying.Add(new Particle(Vector2.Zero, start, Random.Shared.NextSingle() * 360, (Random.Shared.NextSingle() - 0.5f) * 360, 0));
     }
 }

@@ -28,37 +28,37 @@ sealed class PatchSprite : Sprite
 {
     const float LightFrom = 0.8f;
 
-    readonly PatchLook look;
-    readonly SKPath? shape;
-    readonly SKPaint paint = new() { IsAntialias = true };
+    readonly PatchLook _look;
+    readonly SKPath? _shape;
+    readonly SKPaint _paint = new() { IsAntialias = true };
 
     /// <exception cref="AssetException">Names the line and what is wrong there.</exception>
     public PatchSprite(string json, string file)
     {
-        look = (PatchLook)Json.ReadSettings(json, typeof(PatchLook), file);
-        if (look.outline is not null)
-            shape = SKPath.ParseSvgPathData(look.outline) ?? throw new AssetException($"{file}: the outline is no SVG path data");
+        _look = (PatchLook)Json.ReadSettings(json, typeof(PatchLook), file);
+        if (_look.outline is not null)
+            _shape = SKPath.ParseSvgPathData(_look.outline) ?? throw new AssetException($"{file}: the outline is no SVG path data");
     }
 
-    public override Vector2 Size => look.size is [var width, var height] ? new Vector2(width, height) : new Vector2(100, 100);
+    public override Vector2 Size => _look.size is [var width, var height] ? new Vector2(width, height) : new Vector2(100, 100);
 
-    public override float Overhang => look.shadow is { } shadow ? shadow.sigma * 3 + MathF.Abs(shadow.down) : 0;
+    public override float Overhang => _look.shadow is { } shadow ? shadow.sigma * 3 + MathF.Abs(shadow.down) : 0;
 
     private protected override void Paint(SKCanvas canvas, SKRect target, Color tint)
     {
-        var fill = look.fill * tint;
-        var threads = look.fill.A > 0 ? Color.White.WithAlpha(tint.A) : tint;
-        var light = look.light is not null && 0.3f * fill.R + 0.59f * fill.G + 0.11f * fill.B > LightFrom ? look.light : null;
-        if (look.shadow is { } shadow)
+        var fill = _look.fill * tint;
+        var threads = _look.fill.A > 0 ? Color.White.WithAlpha(tint.A) : tint;
+        var light = _look.light is not null && 0.3f * fill.R + 0.59f * fill.G + 0.11f * fill.B > LightFrom ? _look.light : null;
+        if (_look.shadow is { } shadow)
             PaintShadow(canvas, target, shadow, (light?.shadow ?? shadow.color) * threads);
         if (fill.A > 0)
         {
-            paint.Color = fill.ToSkia();
+            _paint.Color = fill.ToSkia();
             PaintShape(canvas, target);
         }
-        if (look.stroke is { } stroke)
+        if (_look.stroke is { } stroke)
             PaintStroke(canvas, target, stroke, (light?.stroke ?? stroke.color) * threads);
-        if (look.stitch is { } stitch)
+        if (_look.stitch is { } stitch)
             PaintStitch(canvas, target, stitch, (light?.stitch ?? stitch.color) * threads);
     }
 
@@ -66,35 +66,35 @@ sealed class PatchSprite : Sprite
     {
         using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, shadow.sigma);
         target.Offset(0, shadow.down);
-        paint.Color = color.ToSkia();
-        paint.MaskFilter = blur;
+        _paint.Color = color.ToSkia();
+        _paint.MaskFilter = blur;
         PaintShape(canvas, target);
-        paint.MaskFilter = null;
+        _paint.MaskFilter = null;
     }
 
     void PaintShape(SKCanvas canvas, SKRect target)
     {
-        paint.Style = SKPaintStyle.Fill;
-        if (shape is null)
+        _paint.Style = SKPaintStyle.Fill;
+        if (_shape is null)
         {
             using var outline = Outline(target, 0);
-            canvas.DrawRoundRect(outline, paint);
+            canvas.DrawRoundRect(outline, _paint);
             return;
         }
         canvas.Save();
         canvas.Translate(target.Left, target.Top);
         canvas.Scale(target.Width / Size.X, target.Height / Size.Y);
-        canvas.DrawPath(shape, paint);
+        canvas.DrawPath(_shape, _paint);
         canvas.Restore();
     }
 
     void PaintStroke(SKCanvas canvas, SKRect target, PatchStroke stroke, Color color)
     {
         using var outline = Outline(target, stroke.inset);
-        paint.Style = SKPaintStyle.Stroke;
-        paint.StrokeWidth = stroke.line;
-        paint.Color = color.ToSkia();
-        canvas.DrawRoundRect(outline, paint);
+        _paint.Style = SKPaintStyle.Stroke;
+        _paint.StrokeWidth = stroke.line;
+        _paint.Color = color.ToSkia();
+        canvas.DrawRoundRect(outline, _paint);
     }
 
     void PaintStitch(SKCanvas canvas, SKRect target, PatchStitch stitch, Color color)
@@ -106,13 +106,13 @@ sealed class PatchSprite : Sprite
         if (!(stretch > 0))
             return;
         using var dashes = SKPathEffect.CreateDash([stitch.dash * stretch, stitch.gap * stretch], 0);
-        paint.Style = SKPaintStyle.Stroke;
-        paint.StrokeWidth = stitch.line;
-        paint.StrokeCap = stitch.flat ? SKStrokeCap.Butt : SKStrokeCap.Round;
-        paint.Color = color.ToSkia();
-        paint.PathEffect = dashes;
-        canvas.DrawPath(path, paint);
-        paint.PathEffect = null;
+        _paint.Style = SKPaintStyle.Stroke;
+        _paint.StrokeWidth = stitch.line;
+        _paint.StrokeCap = stitch.flat ? SKStrokeCap.Butt : SKStrokeCap.Round;
+        _paint.Color = color.ToSkia();
+        _paint.PathEffect = dashes;
+        canvas.DrawPath(path, _paint);
+        _paint.PathEffect = null;
     }
 
     /// <summary>Around the patch, or along it where the inset leaves no height.</summary>
@@ -145,5 +145,5 @@ sealed class PatchSprite : Sprite
         return outline;
     }
 
-    float CornerRadius(int corner) => look.radius is { Length: 4 } radii ? radii[corner] : 0;
+    float CornerRadius(int corner) => _look.radius is { Length: 4 } radii ? radii[corner] : 0;
 }

@@ -13,18 +13,18 @@ sealed class SoftMesh
     const float ShortestStep = 2.8f;
     const float SharpTurn = 0.6f;
 
-    static readonly SKPaint paint = new() { Color = SKColors.White };
+    static readonly SKPaint _paint = new() { Color = SKColors.White };
 
-    readonly ArrayRooms<SKPoint> pointRooms = new();
-    readonly ArrayRooms<SKColor> colorRooms = new();
-    readonly ArrayRooms<ushort> indexRooms = new();
-    readonly SKPoint[] points = new SKPoint[MostVertices];
-    readonly SKColor[] colors = new SKColor[MostVertices];
-    ushort[] indices = new ushort[MostVertices];
-    Vector2[] way = new Vector2[256];
-    int vertexCount, indexCount;
-    SKColor color, edge;
-    float inner, outer;
+    readonly ArrayRooms<SKPoint> _pointRooms = new();
+    readonly ArrayRooms<SKColor> _colorRooms = new();
+    readonly ArrayRooms<ushort> _indexRooms = new();
+    readonly SKPoint[] _points = new SKPoint[MostVertices];
+    readonly SKColor[] _colors = new SKColor[MostVertices];
+    ushort[] _indices = new ushort[MostVertices];
+    Vector2[] _way = new Vector2[256];
+    int _vertexCount, _indexCount;
+    SKColor _color, _edge;
+    float _inner, _outer;
 
     /// <summary>Adds a line through points that the matrix maps to pixels. Sharp corners are rounded.</summary>
     public void AddLine(SKCanvas canvas, ReadOnlySpan<Vector2> line, in Matrix3x2 toPixels, float width, bool flatEnds, Color color)
@@ -34,26 +34,26 @@ sealed class SoftMesh
             return;
         MakeRoom(canvas, count * 4 + 256);
         SetPen(width / 2, color);
-        var direction = Vector2.Normalize(way[1] - way[0]);
-        Begin(way[0], direction, flatEnds);
+        var direction = Vector2.Normalize(_way[1] - _way[0]);
+        Begin(_way[0], direction, flatEnds);
         for (int i = 1; i < count - 1; i++)
         {
-            var next = Vector2.Normalize(way[i + 1] - way[i]);
+            var next = Vector2.Normalize(_way[i + 1] - _way[i]);
             if (Vector2.Dot(direction, next) < SharpTurn)
             {
-                End(way[i], direction, false);
+                End(_way[i], direction, false);
                 MakeRoom(canvas, (count - i) * 4 + 256);
-                Begin(way[i], next, false);
+                Begin(_way[i], next, false);
             }
             else
             {
                 var middle = Vector2.Normalize(direction + next);
-                Section(way[i], Left(middle) / Vector2.Dot(middle, next), true);
+                Section(_way[i], Left(middle) / Vector2.Dot(middle, next), true);
                 Join();
             }
             direction = next;
         }
-        End(way[count - 1], direction, flatEnds);
+        End(_way[count - 1], direction, flatEnds);
     }
 
     /// <summary>Adds a convex shape with rounded corners.</summary>
@@ -65,57 +65,57 @@ sealed class SoftMesh
         float area = 0;
         for (int i = 0; i < count; i++)
         {
-            way[i] = Vector2.Transform(shape.Corners[i], toPixels);
+            _way[i] = Vector2.Transform(shape.Corners[i], toPixels);
             if (i > 0)
-                area += Cross(way[i - 1] - way[0], way[i] - way[0]);
+                area += Cross(_way[i - 1] - _way[0], _way[i] - _way[0]);
         }
-        int first = vertexCount;
+        int first = _vertexCount;
         for (int i = 0; i < count; i++)
         {
             int corner = area > 0 ? i : count - 1 - i, step = area > 0 ? 1 : count - 1;
-            Vector2 here = way[corner], before = way[(corner + count - step) % count], after = way[(corner + step) % count];
+            Vector2 here = _way[corner], before = _way[(corner + count - step) % count], after = _way[(corner + step) % count];
             Arc(here, -Left(Vector2.Normalize(here - before)), -Left(Vector2.Normalize(after - here)));
         }
-        Ring(first, vertexCount, true);
+        Ring(first, _vertexCount, true);
     }
 
     /// <summary>Draws what was collected. Nothing else may be drawn on the canvas before that.</summary>
     public void Flush(SKCanvas canvas)
     {
-        if (indexCount == 0)
+        if (_indexCount == 0)
             return;
-        var somePoints = pointRooms.Fill(points.AsSpan(0, vertexCount));
-        var someColors = colorRooms.Fill(colors.AsSpan(0, vertexCount));
-        var someIndices = indexRooms.Fill(indices.AsSpan(0, indexCount));
+        var somePoints = _pointRooms.Fill(_points.AsSpan(0, _vertexCount));
+        var someColors = _colorRooms.Fill(_colors.AsSpan(0, _vertexCount));
+        var someIndices = _indexRooms.Fill(_indices.AsSpan(0, _indexCount));
         using (var vertices = SKVertices.CreateCopy(SKVertexMode.Triangles, somePoints, null, someColors, someIndices))
-            canvas.DrawVertices(vertices, SKBlendMode.Modulate, paint);
-        vertexCount = indexCount = 0;
+            canvas.DrawVertices(vertices, SKBlendMode.Modulate, _paint);
+        _vertexCount = _indexCount = 0;
     }
 
     /// <summary>Maps the points and leaves out those closer together than can be seen.</summary>
     int Thin(ReadOnlySpan<Vector2> line, in Matrix3x2 toPixels)
     {
-        if (way.Length < line.Length)
-            way = new Vector2[line.Length * 2];
+        if (_way.Length < line.Length)
+            _way = new Vector2[line.Length * 2];
         int count = 0;
         for (int i = 0; i < line.Length; i++)
         {
             var place = Vector2.Transform(line[i], toPixels);
-            float distance = count == 0 ? float.MaxValue : Vector2.DistanceSquared(place, way[count - 1]);
+            float distance = count == 0 ? float.MaxValue : Vector2.DistanceSquared(place, _way[count - 1]);
             if (distance >= ShortestStep * ShortestStep)
-                way[count++] = place;
+                _way[count++] = place;
             else if (i == line.Length - 1 && distance > 1e-4f)
-                way[count > 1 ? count - 1 : count++] = place;
+                _way[count > 1 ? count - 1 : count++] = place;
         }
         return count;
     }
 
     void SetPen(float half, Color color)
     {
-        this.color = color.WithAlpha(color.A * MathF.Min(2 * half, 1)).ToSkia();
-        edge = this.color.WithAlpha(0);
-        inner = MathF.Max(half - 0.5f, 0);
-        outer = MathF.Max(half, 0.5f) + 0.5f;
+        _color = color.WithAlpha(color.A * MathF.Min(2 * half, 1)).ToSkia();
+        _edge = _color.WithAlpha(0);
+        _inner = MathF.Max(half - 0.5f, 0);
+        _outer = MathF.Max(half, 0.5f) + 0.5f;
     }
 
     void Begin(Vector2 place, Vector2 direction, bool flat)
@@ -128,10 +128,10 @@ sealed class SoftMesh
             Join();
             return;
         }
-        int first = vertexCount;
+        int first = _vertexCount;
         Arc(place, side, -direction);
         Arc(place, -direction, -side);
-        Ring(first, vertexCount, false);
+        Ring(first, _vertexCount, false);
         Section(place, side, true);
     }
 
@@ -148,22 +148,22 @@ sealed class SoftMesh
         }
         Section(place, side, true);
         Join();
-        int first = vertexCount;
+        int first = _vertexCount;
         Arc(place, -side, direction);
         Arc(place, direction, side);
-        Ring(first, vertexCount, false);
+        Ring(first, _vertexCount, false);
     }
 
     /// <summary>Pairs of an inner and an outer vertex on the shorter arc between two directions.</summary>
     void Arc(Vector2 centre, Vector2 from, Vector2 to)
     {
         float angle = MathF.Atan2(Cross(from, to), Vector2.Dot(from, to));
-        int steps = Math.Clamp((int)MathF.Ceiling(MathF.Sqrt(outer) * MathF.Abs(angle) * 0.7f), 1, 12);
+        int steps = Math.Clamp((int)MathF.Ceiling(MathF.Sqrt(_outer) * MathF.Abs(angle) * 0.7f), 1, 12);
         var (sin, cos) = MathF.SinCos(angle / steps);
         for (int i = 0; i <= steps; i++)
         {
-            Add(centre + from * inner, color);
-            Add(centre + from * outer, edge);
+            Add(centre + from * _inner, _color);
+            Add(centre + from * _outer, _edge);
             from = new Vector2(from.X * cos - from.Y * sin, from.X * sin + from.Y * cos);
         }
     }
@@ -184,17 +184,17 @@ sealed class SoftMesh
     /// <summary>Four vertices across the line; an open one has no colour at all.</summary>
     void Section(Vector2 place, Vector2 side, bool full)
     {
-        var shade = full ? color : edge;
-        Add(place + side * outer, edge);
-        Add(place + side * inner, shade);
-        Add(place - side * inner, shade);
-        Add(place - side * outer, edge);
+        var shade = full ? _color : _edge;
+        Add(place + side * _outer, _edge);
+        Add(place + side * _inner, shade);
+        Add(place - side * _inner, shade);
+        Add(place - side * _outer, _edge);
     }
 
     /// <summary>Fills between the last two sections.</summary>
     void Join()
     {
-        int last = vertexCount - 4, before = last - 4;
+        int last = _vertexCount - 4, before = last - 4;
         Quad(before, before + 1, last, last + 1);
         Quad(before + 1, before + 2, last + 1, last + 2);
         Quad(before + 2, before + 3, last + 2, last + 3);
@@ -208,23 +208,23 @@ sealed class SoftMesh
 
     void Triangle(int a, int b, int c)
     {
-        if (indexCount + 3 > indices.Length)
-            Array.Resize(ref indices, indices.Length * 2);
-        indices[indexCount] = (ushort)a;
-        indices[indexCount + 1] = (ushort)b;
-        indices[indexCount + 2] = (ushort)c;
-        indexCount += 3;
+        if (_indexCount + 3 > _indices.Length)
+            Array.Resize(ref _indices, _indices.Length * 2);
+        _indices[_indexCount] = (ushort)a;
+        _indices[_indexCount + 1] = (ushort)b;
+        _indices[_indexCount + 2] = (ushort)c;
+        _indexCount += 3;
     }
 
     void Add(Vector2 place, SKColor shade)
     {
-        points[vertexCount] = new SKPoint(place.X, place.Y);
-        colors[vertexCount++] = shade;
+        _points[_vertexCount] = new SKPoint(place.X, place.Y);
+        _colors[_vertexCount++] = shade;
     }
 
     void MakeRoom(SKCanvas canvas, int vertices)
     {
-        if (vertexCount + vertices > MostVertices)
+        if (_vertexCount + vertices > MostVertices)
             Flush(canvas);
     }
 

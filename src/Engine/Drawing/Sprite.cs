@@ -27,11 +27,11 @@ public abstract class Sprite
         static bool IsNear(int a, int b) => a < b * MostStretch && b < a * MostStretch;
     }
 
-    readonly Dictionary<Look, SKImage> kept = [];
+    readonly Dictionary<Look, SKImage> _kept = [];
 
     /// <summary>The sizes that were wanted, with the first and last frame of the latest unbroken run.</summary>
-    readonly Dictionary<Look, (long First, long Last)> asked = [];
-    readonly SKPaint imagePaint = new();
+    readonly Dictionary<Look, (long First, long Last)> _asked = [];
+    readonly SKPaint _imagePaint = new();
 
     /// <summary>The size it was drawn for, in units.</summary>
     public abstract Vector2 Size { get; }
@@ -66,12 +66,12 @@ public abstract class Sprite
             return;
         }
         var look = new Look((int)MathF.Round(pixels.Width), (int)MathF.Round(pixels.Height), tint.WithAlpha(1).ToSkia());
-        if (!kept.TryGetValue(look, out var image))
+        if (!_kept.TryGetValue(look, out var image))
         {
             bool isNew = Ask(look, out bool rests);
             if (!rests && TryDrawNear(canvas, pixels, look, tint.A))
                 return;
-            if (isNew && kept.Count > 0)
+            if (isNew && _kept.Count > 0)
             {
                 Paint(canvas, target, tint);
                 return;
@@ -87,10 +87,10 @@ public abstract class Sprite
     bool Ask(Look look, out bool rests)
     {
         long frame = Stage.Exists ? Stage.Current.Time.Frame : 0;
-        bool isNew = !asked.TryGetValue(look, out var wanted);
+        bool isNew = !_asked.TryGetValue(look, out var wanted);
         if (isNew || frame > wanted.Last + 1)
             wanted = (frame, frame);
-        asked[look] = (wanted.First, frame);
+        _asked[look] = (wanted.First, frame);
         rests = !isNew && (frame - wanted.First >= FramesToRest || !Stage.Exists);
         return isNew;
     }
@@ -101,7 +101,7 @@ public abstract class Sprite
     /// <summary>Makes do with an image of almost this size, and has the next frame look again.</summary>
     bool TryDrawNear(SKCanvas canvas, SKRect pixels, Look look, float alpha)
     {
-        foreach (var (known, image) in kept)
+        foreach (var (known, image) in _kept)
         {
             if (!known.IsNear(look))
                 continue;
@@ -119,8 +119,8 @@ public abstract class Sprite
     {
         canvas.Save();
         canvas.ResetMatrix();
-        imagePaint.Color = SKColors.White.WithAlpha((byte)(Math.Clamp(alpha, 0, 1) * 255 + 0.5f));
-        canvas.DrawImage(image, pixels, new SKSamplingOptions(filter), imagePaint);
+        _imagePaint.Color = SKColors.White.WithAlpha((byte)(Math.Clamp(alpha, 0, 1) * 255 + 0.5f));
+        canvas.DrawImage(image, pixels, new SKSamplingOptions(filter), _imagePaint);
         canvas.Restore();
     }
 
@@ -133,17 +133,17 @@ public abstract class Sprite
         surface.Canvas.Scale(look.Width / target.Width, look.Height / target.Height);
         var tint = new Color(look.Tint.Red / 255f, look.Tint.Green / 255f, look.Tint.Blue / 255f);
         Paint(surface.Canvas, SKRect.Create(target.Width, target.Height), tint);
-        return kept[look] = surface.Snapshot();
+        return _kept[look] = surface.Snapshot();
     }
 
     void MakeRoom()
     {
-        if (asked.Count > MostAsked)
-            asked.Clear();
-        if (kept.Count < MostKept)
+        if (_asked.Count > MostAsked)
+            _asked.Clear();
+        if (_kept.Count < MostKept)
             return;
-        foreach (var image in kept.Values)
+        foreach (var image in _kept.Values)
             image.Dispose();
-        kept.Clear();
+        _kept.Clear();
     }
 }

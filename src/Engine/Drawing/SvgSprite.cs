@@ -7,17 +7,17 @@ namespace Engine;
 /// <summary>An SVG file's drawing.</summary>
 sealed class SvgSprite : Sprite
 {
-    readonly SKSvg svg = new();
-    readonly SKPicture picture;
-    readonly SKPaint tintPaint = new();
-    SKColor tintOfPaint = SKColors.White;
+    readonly SKSvg _svg = new();
+    readonly SKPicture _picture;
+    readonly SKPaint _tintPaint = new();
+    SKColor _tintOfPaint = SKColors.White;
 
     /// <exception cref="AssetException">The text is no SVG.</exception>
     public SvgSprite(Stream file, string name)
     {
         try
         {
-            picture = svg.Load(file) ?? throw new AssetException($"{name}: this is no SVG drawing");
+            _picture = _svg.Load(file) ?? throw new AssetException($"{name}: this is no SVG drawing");
         }
         catch (System.Xml.XmlException fault)
         {
@@ -27,7 +27,7 @@ sealed class SvgSprite : Sprite
         {
             throw new AssetException($"{name}: {fault.Message}", fault);
         }
-        Size = new Vector2(picture.CullRect.Width, picture.CullRect.Height);
+        Size = new Vector2(_picture.CullRect.Width, _picture.CullRect.Height);
     }
 
     public override Vector2 Size { get; }
@@ -41,18 +41,18 @@ sealed class SvgSprite : Sprite
         if (color != SKColors.White)
         {
             SetTint(color);
-            canvas.SaveLayer(picture.CullRect, tintPaint);
+            canvas.SaveLayer(_picture.CullRect, _tintPaint);
         }
-        canvas.DrawPicture(picture);
+        canvas.DrawPicture(_picture);
         canvas.RestoreToCount(before);
     }
 
     void SetTint(SKColor color)
     {
-        if (color == tintOfPaint)
+        if (color == _tintOfPaint)
             return;
-        tintOfPaint = color;
-        tintPaint.Color = SKColors.White.WithAlpha(color.Alpha);
-        tintPaint.ColorFilter = SKColorFilter.CreateBlendMode(color.WithAlpha(255), SKBlendMode.Modulate);
+        _tintOfPaint = color;
+        _tintPaint.Color = SKColors.White.WithAlpha(color.Alpha);
+        _tintPaint.ColorFilter = SKColorFilter.CreateBlendMode(color.WithAlpha(255), SKBlendMode.Modulate);
     }
 }

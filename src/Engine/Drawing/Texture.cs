@@ -5,8 +5,8 @@ namespace Engine;
 /// <summary>A picture in pixels, made at run time or read from a file.</summary>
 public sealed class Texture : IDisposable
 {
-    static readonly SKPaint paint = new() { IsAntialias = true };
-    SKBitmap? pixels;
+    static readonly SKPaint _paint = new() { IsAntialias = true };
+    SKBitmap? _pixels;
 
     internal Texture(SKImage image) => Image = image;
 
@@ -41,10 +41,10 @@ public sealed class Texture : IDisposable
     {
         var shade = tint.ToSkia().WithAlpha(255);
         using var filter = shade == SKColors.White ? null : SKColorFilter.CreateBlendMode(shade, SKBlendMode.Modulate);
-        paint.ColorFilter = filter;
-        paint.Color = SKColors.White.WithAlpha(tint.ToSkia().Alpha);
-        canvas.DrawImage(Image, target, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
-        paint.ColorFilter = null;
+        _paint.ColorFilter = filter;
+        _paint.Color = SKColors.White.WithAlpha(tint.ToSkia().Alpha);
+        canvas.DrawImage(Image, target, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), _paint);
+        _paint.ColorFilter = null;
     }
 
     /// <summary>The picture as a PNG file's bytes.</summary>
@@ -59,15 +59,15 @@ public sealed class Texture : IDisposable
     {
         get
         {
-            pixels ??= SKBitmap.FromImage(Image);
-            var color = pixels.GetPixel(x, y);
+            _pixels ??= SKBitmap.FromImage(Image);
+            var color = _pixels.GetPixel(x, y);
             return new Color(color.Red / 255f, color.Green / 255f, color.Blue / 255f, color.Alpha / 255f);
         }
     }
 
     public void Dispose()
     {
-        pixels?.Dispose();
+        _pixels?.Dispose();
         Image.Dispose();
     }
 }

@@ -15,34 +15,34 @@ sealed class WideImage : IDisposable
     const float WorthAll = 0.5f;
     const int MostParts = 1024;
 
-    readonly List<SKRectI> damage = [];
-    SKSurface? surface, spare;
-    GRContext? graphics;
-    SKSizeI size;
+    readonly List<SKRectI> _damage = [];
+    SKSurface? _surface, _spare;
+    GRContext? _graphics;
+    SKSizeI _size;
 
     /// <summary>From the world to the image's pixels.</summary>
     public Matrix3x2 FromWorld { get; private set; }
 
-    public SKCanvas Canvas => surface!.Canvas;
+    public SKCanvas Canvas => _surface!.Canvas;
 
-    SKRectI Whole => new(0, 0, size.Width, size.Height);
+    SKRectI Whole => new(0, 0, _size.Width, _size.Height);
 
     public void Dispose()
     {
-        surface?.Dispose();
-        spare?.Dispose();
-        surface = spare = null;
-        damage.Clear();
+        _surface?.Dispose();
+        _spare?.Dispose();
+        _surface = _spare = null;
+        _damage.Clear();
     }
 
     public void Damage(SKRectI area)
     {
-        if (damage.Count == MostParts)
+        if (_damage.Count == MostParts)
         {
-            damage.Clear();
-            damage.Add(Whole);
+            _damage.Clear();
+            _damage.Add(Whole);
         }
-        damage.Add(area);
+        _damage.Add(area);
     }
 
     /// <summary>The pixels around a place of the world, one more on each side for soft edges.</summary>
@@ -56,23 +56,23 @@ sealed class WideImage : IDisposable
     /// <param name="toPixels">From the world to the picture's pixels.</param>
     public bool Covers(in Matrix3x2 toPixels, RectangleF picture)
     {
-        if (surface is null || !Matrix3x2.Invert(toPixels, out var toWorld))
+        if (_surface is null || !Matrix3x2.Invert(toPixels, out var toWorld))
             return false;
         float zoom = toPixels.M11 / FromWorld.M11;
         var seen = picture.Transform(toWorld * FromWorld);
-        return zoom is > LeastScale and < MostScale && seen.Left >= 0 && seen.Top >= 0 && seen.Right <= size.Width && seen.Bottom <= size.Height;
+        return zoom is > LeastScale and < MostScale && seen.Left >= 0 && seen.Top >= 0 && seen.Right <= _size.Width && seen.Bottom <= _size.Height;
     }
 
     /// <summary>Has the image reach over the whole picture at its scale; what it shows already is taken over.</summary>
     /// <returns>False when there is no room for it.</returns>
     public bool Fit(in Matrix3x2 toPixels, RectangleF picture, GRContext? graphics)
     {
-        bool isSame = surface is not null && graphics == this.graphics && FromWorld.M11 == toPixels.M11 && FromWorld.M22 == toPixels.M22;
+        bool isSame = _surface is not null && graphics == _graphics && FromWorld.M11 == toPixels.M11 && FromWorld.M22 == toPixels.M22;
         if (isSame && Covers(toPixels, picture))
             return true;
         var (marginX, marginY) = ((int)(picture.Width * Margin), (int)(picture.Height * Margin));
         var wanted = new SKSizeI((int)MathF.Ceiling(picture.Width) + 2 * marginX, (int)MathF.Ceiling(picture.Height) + 2 * marginY);
-        if (surface is null || wanted != size || graphics != this.graphics)
+        if (_surface is null || wanted != _size || graphics != _graphics)
         {
             isSame = false;
             if (!MakeSurfaces(wanted, graphics))
@@ -83,7 +83,7 @@ sealed class WideImage : IDisposable
         if (isSame)
             Scroll((int)MathF.Round(FromWorld.M31 - before.M31), (int)MathF.Round(FromWorld.M32 - before.M32));
         else
-            damage.Add(Whole);
+            _damage.Add(Whole);
         return true;
     }
 
@@ -91,32 +91,32 @@ sealed class WideImage : IDisposable
     public List<SKRectI> MergeDamage()
     {
         long sum = 0;
-        for (int i = damage.Count - 1; i >= 0; i--)
+        for (int i = _damage.Count - 1; i >= 0; i--)
         {
-            var area = SKRectI.Intersect(damage[i], Whole);
-            damage.RemoveAt(i);
+            var area = SKRectI.Intersect(_damage[i], Whole);
+            _damage.RemoveAt(i);
             if (area.IsEmpty)
                 continue;
             int other = 0;
-            while (other < damage.Count && !AreOne(damage[other], area))
+            while (other < _damage.Count && !AreOne(_damage[other], area))
                 other++;
-            if (other < damage.Count)
-                damage[other] = SKRectI.Union(damage[other], area);
+            if (other < _damage.Count)
+                _damage[other] = SKRectI.Union(_damage[other], area);
             else
-                damage.Add(area);
+                _damage.Add(area);
         }
-        foreach (var area in damage)
+        foreach (var area in _damage)
             sum += Extent(area);
-        if (sum >= WorthAll * size.Width * size.Height)
+        if (sum >= WorthAll * _size.Width * _size.Height)
         {
-            damage.Clear();
-            damage.Add(Whole);
+            _damage.Clear();
+            _damage.Add(Whole);
         }
-        return damage;
+        return _damage;
     }
 
     /// <summary>Everything has been drawn anew.</summary>
-    public void ForgetDamage() => damage.Clear();
+    public void ForgetDamage() => _damage.Clear();
 
     public void Show(SKCanvas canvas, in Matrix3x2 toPixels)
     {
@@ -127,7 +127,7 @@ sealed class WideImage : IDisposable
             canvas.Translate(MathF.Round(toPixels.M31 - FromWorld.M31), MathF.Round(toPixels.M32 - FromWorld.M32));
         else
             canvas.Concat((toWorld * toPixels).ToSkia());
-        surface!.Draw(canvas, 0, 0, new SKSamplingOptions(isMovedOnly ? SKFilterMode.Nearest : SKFilterMode.Linear), null);
+        _surface!.Draw(canvas, 0, 0, new SKSamplingOptions(isMovedOnly ? SKFilterMode.Nearest : SKFilterMode.Linear), null);
         canvas.Restore();
     }
 
@@ -135,24 +135,24 @@ sealed class WideImage : IDisposable
     {
         Dispose();
         var info = new SKImageInfo(wanted.Width, wanted.Height);
-        surface = graphics is null ? SKSurface.Create(info) : SKSurface.Create(graphics, true, info);
-        spare = graphics is null ? SKSurface.Create(info) : SKSurface.Create(graphics, true, info);
-        (size, this.graphics) = (wanted, graphics);
-        return surface is not null && spare is not null;
+        _surface = graphics is null ? SKSurface.Create(info) : SKSurface.Create(graphics, true, info);
+        _spare = graphics is null ? SKSurface.Create(info) : SKSurface.Create(graphics, true, info);
+        (_size, _graphics) = (wanted, graphics);
+        return _surface is not null && _spare is not null;
     }
 
     /// <summary>Moves the image's content and notes the strips that come into it.</summary>
     void Scroll(int x, int y)
     {
-        for (int i = 0; i < damage.Count; i++)
-            damage[i] = SKRectI.Create(damage[i].Left + x, damage[i].Top + y, damage[i].Width, damage[i].Height);
-        spare!.Canvas.Clear(SKColors.Transparent);
-        surface!.Draw(spare.Canvas, x, y, new SKSamplingOptions(SKFilterMode.Nearest), null);
-        (surface, spare) = (spare, surface);
+        for (int i = 0; i < _damage.Count; i++)
+            _damage[i] = SKRectI.Create(_damage[i].Left + x, _damage[i].Top + y, _damage[i].Width, _damage[i].Height);
+        _spare!.Canvas.Clear(SKColors.Transparent);
+        _surface!.Draw(_spare.Canvas, x, y, new SKSamplingOptions(SKFilterMode.Nearest), null);
+        (_surface, _spare) = (_spare, _surface);
         if (x != 0)
-            damage.Add(new SKRectI(x > 0 ? 0 : size.Width + x, 0, x > 0 ? x : size.Width, size.Height));
+            _damage.Add(new SKRectI(x > 0 ? 0 : _size.Width + x, 0, x > 0 ? x : _size.Width, _size.Height));
         if (y != 0)
-            damage.Add(new SKRectI(Math.Max(x, 0), y > 0 ? 0 : size.Height + y, size.Width + Math.Min(x, 0), y > 0 ? y : size.Height));
+            _damage.Add(new SKRectI(Math.Max(x, 0), y > 0 ? 0 : _size.Height + y, _size.Width + Math.Min(x, 0), y > 0 ? y : _size.Height));
     }
 
     static bool AreOne(SKRectI a, SKRectI b) => a.IntersectsWith(b) && Extent(SKRectI.Union(a, b)) <= Extent(a) + Extent(b);

@@ -3,9 +3,9 @@ namespace Engine;
 /// <summary>What the program asks of the system around it.</summary>
 public static class Host
 {
-    static readonly Static<HostState> state = new();
+    static readonly Static<HostState> _state = new();
 
-    static HostState State => state.GetOrMake(() => new HostState());
+    static HostState State => _state.GetOrMake(() => new HostState());
 
     /// <summary>Frames a second that the window aims at.</summary>
     public static int FrameRate

@@ -13,7 +13,7 @@ public sealed record LaunchOptions(ScreenSpec Screen, string? UserFolder, bool L
         --loose                  reads assets as authored instead of packed
         """;
 
-    static readonly ScreenSpec tablet = new(1536, 2048, 264);
+    static readonly ScreenSpec _tablet = new(1536, 2048, 264);
 
     /// <exception cref="FormatException">An option lacks its value or has a wrong one.</exception>
     public static LaunchOptions Parse(IReadOnlyList<string> arguments)
@@ -28,7 +28,7 @@ public sealed record LaunchOptions(ScreenSpec Screen, string? UserFolder, bool L
                     options = options with { Screen = ScreenSpec.Parse(Value(arguments, ref i)) };
                     break;
                 case "--tablet":
-                    options = options with { Screen = tablet };
+                    options = options with { Screen = _tablet };
                     break;
                 case "--user":
                     options = options with { UserFolder = Path.GetFullPath(Value(arguments, ref i)) };

@@ -8,19 +8,19 @@ namespace Engine;
 /// </summary>
 public sealed class OffscreenHost : IDisposable
 {
-    readonly double frame;
-    readonly MemorySystem system = new();
-    readonly OffscreenSurface? surface;
-    List<float>? heard;
+    readonly double _frame;
+    readonly MemorySystem _system = new();
+    readonly OffscreenSurface? _surface;
+    List<float>? _heard;
 
     /// <param name="start">Puts the game on its stage, as the window host would call it.</param>
     /// <param name="surface">Gets a picture in each frame that changed something; without one, only <see cref="Picture"/> paints.</param>
     public OffscreenHost(StageSettings settings, Action<Stage> start, int frameRate = 60, OffscreenSurface? surface = null)
     {
-        frame = 1.0 / frameRate;
-        this.surface = surface;
+        _frame = 1.0 / frameRate;
+        _surface = surface;
         Stage = new Stage(settings) { Graphics = surface?.Graphics };
-        Host.System = system;
+        Host.System = _system;
         start(Stage);
     }
 
@@ -33,24 +33,24 @@ public sealed class OffscreenHost : IDisposable
     public bool HasQuit => Host.QuitAsked;
 
     /// <summary>The addresses that the game gave to the system's browser or mail program.</summary>
-    public IReadOnlyList<string> OpenedUrls => system.Opened;
+    public IReadOnlyList<string> OpenedUrls => _system.Opened;
 
     /// <summary>Runs one frame.</summary>
     public void Step()
     {
-        Stage.Step(frame, surface is null ? null : Paint);
-        if (heard is null)
+        Stage.Step(_frame, _surface is null ? null : Paint);
+        if (_heard is null)
             return;
-        int before = heard.Count;
-        CollectionsMarshal.SetCount(heard, before + (int)Math.Round(frame * SoundClip.Rate));
-        Stage.Mixer.Listen().Take(CollectionsMarshal.AsSpan(heard)[before..]);
+        int before = _heard.Count;
+        CollectionsMarshal.SetCount(_heard, before + (int)Math.Round(_frame * SoundClip.Rate));
+        Stage.Mixer.Listen().Take(CollectionsMarshal.AsSpan(_heard)[before..]);
     }
 
     /// <summary>What the loudspeakers would get of all that begins to play from the first call on: mono, 48,000 samples a second.</summary>
     public IReadOnlyList<float> Listen()
     {
         Stage.Mixer.Listen();
-        return heard ??= [];
+        return _heard ??= [];
     }
 
     /// <summary>Fingers are numbered as the caller likes; places are virtual pixels from the bottom left.</summary>
@@ -90,7 +90,7 @@ public sealed class OffscreenHost : IDisposable
     void Paint()
     {
         Painted++;
-        Stage.Paint(surface!.Canvas, surface.Width, surface.Height);
-        surface.Finish();
+        Stage.Paint(_surface!.Canvas, _surface.Width, _surface.Height);
+        _surface.Finish();
     }
 }

@@ -7,35 +7,35 @@ namespace Engine;
 /// <summary>Pixels in memory that pictures are painted on; needs neither a display nor a window system.</summary>
 public sealed unsafe class OffscreenSurface : IDisposable
 {
-    readonly SKSurface surface;
-    readonly OpenGl? gl;
-    readonly SDL_Window* window;
+    readonly SKSurface _surface;
+    readonly OpenGl? _gl;
+    readonly SDL_Window* _window;
 
     /// <summary>Lets the processor draw.</summary>
     public OffscreenSurface(int width, int height)
     {
         Width = width;
         Height = height;
-        surface = SKSurface.Create(new SKImageInfo(width, height));
+        _surface = SKSurface.Create(new SKImageInfo(width, height));
     }
 
     OffscreenSurface(int width, int height, SDL_Window* window, OpenGl gl)
     {
         Width = width;
         Height = height;
-        this.window = window;
-        this.gl = gl;
-        surface = SKSurface.Create(gl.Context, false, new SKImageInfo(width, height));
+        _window = window;
+        _gl = gl;
+        _surface = SKSurface.Create(gl.Context, false, new SKImageInfo(width, height));
     }
 
     public int Width { get; }
 
     public int Height { get; }
 
-    public SKCanvas Canvas => surface.Canvas;
+    public SKCanvas Canvas => _surface.Canvas;
 
     /// <summary>Null when the processor draws.</summary>
-    public GRContext? Graphics => gl?.Context;
+    public GRContext? Graphics => _gl?.Context;
 
     /// <summary>Lets OpenGL draw, be it in software. Not to be mixed with a window in one process.</summary>
     /// <exception cref="HostException">The machine has no OpenGL.</exception>
@@ -57,14 +57,14 @@ public sealed unsafe class OffscreenSurface : IDisposable
     /// <summary>Waits until everything painted so far has become pixels.</summary>
     public void Finish()
     {
-        surface.Flush();
-        gl?.Context.Submit(true);
+        _surface.Flush();
+        _gl?.Context.Submit(true);
     }
 
     /// <summary>The picture as it is now, as a PNG file's bytes.</summary>
     public byte[] ToPng()
     {
-        using var image = surface.Snapshot();
+        using var image = _surface.Snapshot();
         using var pixels = image.ToRasterImage(true);
         using var png = pixels.Encode(SKEncodedImageFormat.Png, 100);
         return png.ToArray();
@@ -72,11 +72,11 @@ public sealed unsafe class OffscreenSurface : IDisposable
 
     public void Dispose()
     {
-        surface.Dispose();
-        if (gl is null)
+        _surface.Dispose();
+        if (_gl is null)
             return;
-        gl.Dispose();
-        SDL_DestroyWindow(window);
+        _gl.Dispose();
+        SDL_DestroyWindow(_window);
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
     }
 }

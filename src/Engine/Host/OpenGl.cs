@@ -10,13 +10,13 @@ sealed unsafe class OpenGl : IDisposable
 {
     const int NameOfRenderer = 0x1F01;
 
-    readonly SDL_Window* window;
-    readonly SDL_GLContextState* state;
+    readonly SDL_Window* _window;
+    readonly SDL_GLContextState* _state;
 
     OpenGl(SDL_Window* window, SDL_GLContextState* state, GRContext context)
     {
-        this.window = window;
-        this.state = state;
+        _window = window;
+        _state = state;
         Context = context;
         var getString = (delegate* unmanaged<int, byte*>)SDL_GL_GetProcAddress("glGetString");
         Name = Marshal.PtrToStringUTF8((nint)getString(NameOfRenderer)) ?? "OpenGL";
@@ -56,11 +56,11 @@ sealed unsafe class OpenGl : IDisposable
         return SKSurface.Create(Context, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
     }
 
-    public void Show() => SDL_GL_SwapWindow(window);
+    public void Show() => SDL_GL_SwapWindow(_window);
 
     public void Dispose()
     {
         Context.Dispose();
-        SDL_GL_DestroyContext(state);
+        SDL_GL_DestroyContext(_state);
     }
 }

@@ -12,7 +12,7 @@ public sealed record StageSettings(ScreenSpec Screen, Folders Folders, DateTimeO
 /// <summary>One running game: its scene, clocks, input, sound and picture. A host steps it; there is one at a time.</summary>
 public sealed class Stage : IDisposable
 {
-    static readonly Static<Stage> current = new();
+    static readonly Static<Stage> _current = new();
 
     internal readonly Lives Lives = new();
     internal readonly StageTime Time;
@@ -24,26 +24,26 @@ public sealed class Stage : IDisposable
     internal readonly Painter Painter;
     internal readonly Mixer Mixer = new();
     internal readonly NodeList TopNodes = new();
-    readonly SynchronizationContext? before;
+    readonly SynchronizationContext? _before;
 
     public Stage(StageSettings settings)
     {
-        if (current.Value is not null)
+        if (_current.Value is not null)
             throw new InvalidOperationException("The former game has not ended");
         Settings = settings;
         Time = new StageTime(settings.Start ?? DateTimeOffset.UtcNow);
         Painter = new Painter(this);
         Input = new InputState(this);
         Pointers = new CanvasPointers(this);
-        before = SynchronizationContext.Current;
+        _before = SynchronizationContext.Current;
         SynchronizationContext.SetSynchronizationContext(Posts);
-        current.Value = this;
+        _current.Value = this;
     }
 
     /// <exception cref="InvalidOperationException">No game runs.</exception>
-    public static Stage Current => current.Value ?? throw new InvalidOperationException("No game runs");
+    public static Stage Current => _current.Value ?? throw new InvalidOperationException("No game runs");
 
-    public static bool Exists => current.Value is not null;
+    public static bool Exists => _current.Value is not null;
 
     public StageSettings Settings { get; }
 
@@ -107,7 +107,7 @@ public sealed class Stage : IDisposable
     /// <summary>Ends the game: quit callbacks, destruction of the whole scene, then every static front is cleared.</summary>
     public void Dispose()
     {
-        if (current.Value != this)
+        if (_current.Value != this)
             return;
         Lives.Tell(Roots, static component => component.OnQuit());
         Host.TellQuitting();
@@ -118,7 +118,7 @@ public sealed class Stage : IDisposable
         Painter.Dispose();
         Statics.ClearAll();
         Posts.End();
-        SynchronizationContext.SetSynchronizationContext(before);
+        SynchronizationContext.SetSynchronizationContext(_before);
     }
 
     /// <summary>Notes that siblings changed places, so that the drawing order must be worked out anew.</summary>

@@ -13,15 +13,15 @@ sealed unsafe class WindowEvents(SDL_Window* window, Stage stage)
     /// <summary>In nanoseconds. Nobody clicks twice as fast.</summary>
     const ulong ShortestClick = 60_000_000;
 
-    readonly List<SDL_FingerID?> touches = [null];
-    SDL_MouseButtonEvent lastClick;
-    bool isPaused;
+    readonly List<SDL_FingerID?> _touches = [null];
+    SDL_MouseButtonEvent _lastClick;
+    bool _isPaused;
 
     /// <summary>Handles what has happened since the last call; while the window is minimised it comes back only at the end of that.</summary>
     public void Take()
     {
         SDL_Event e;
-        while (SDL_PollEvent(&e) || (isPaused && !Host.QuitAsked && SDL_WaitEvent(&e)))
+        while (SDL_PollEvent(&e) || (_isPaused && !Host.QuitAsked && SDL_WaitEvent(&e)))
             Take(e);
     }
 
@@ -78,7 +78,7 @@ sealed unsafe class WindowEvents(SDL_Window* window, Stage stage)
                 stage.Input.PointerMove(Mouse, FromWindow(e.motion.x, e.motion.y));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when e.button.Button == SDLButton.SDL_BUTTON_LEFT && !IsEcho(e.button):
-                lastClick = e.button;
+                _lastClick = e.button;
                 stage.Input.PointerDown(Mouse, FromWindow(e.button.x, e.button.y));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.Button == SDLButton.SDL_BUTTON_LEFT:
@@ -87,12 +87,12 @@ sealed unsafe class WindowEvents(SDL_Window* window, Stage stage)
             case SDL_EventType.SDL_EVENT_FINGER_DOWN:
                 stage.Input.PointerDown(Begin(e.tfinger.fingerID), FromPart(e.tfinger.x, e.tfinger.y));
                 break;
-            case SDL_EventType.SDL_EVENT_FINGER_MOTION when touches.IndexOf(e.tfinger.fingerID) is var moved and > Mouse:
+            case SDL_EventType.SDL_EVENT_FINGER_MOTION when _touches.IndexOf(e.tfinger.fingerID) is var moved and > Mouse:
                 stage.Input.PointerMove(moved, FromPart(e.tfinger.x, e.tfinger.y));
                 break;
             case SDL_EventType.SDL_EVENT_FINGER_UP or SDL_EventType.SDL_EVENT_FINGER_CANCELED
-                when touches.IndexOf(e.tfinger.fingerID) is var ended and > Mouse:
-                touches[ended] = null;
+                when _touches.IndexOf(e.tfinger.fingerID) is var ended and > Mouse:
+                _touches[ended] = null;
                 stage.Input.PointerUp(ended, FromPart(e.tfinger.x, e.tfinger.y), e.Type == SDL_EventType.SDL_EVENT_FINGER_CANCELED);
                 break;
         }
@@ -100,14 +100,14 @@ sealed unsafe class WindowEvents(SDL_Window* window, Stage stage)
 
     /// <summary>Where a window manager looks at clicks before it passes them on, SDL reports some of them twice.</summary>
     bool IsEcho(in SDL_MouseButtonEvent click) =>
-        click.timestamp - lastClick.timestamp < ShortestClick && click.x == lastClick.x && click.y == lastClick.y;
+        click.timestamp - _lastClick.timestamp < ShortestClick && click.x == _lastClick.x && click.y == _lastClick.y;
 
     /// <summary>Minimising sets the game aside; nothing runs until the window is back.</summary>
     void SetPaused(bool paused)
     {
-        if (paused == isPaused)
+        if (paused == _isPaused)
             return;
-        isPaused = paused;
+        _isPaused = paused;
         if (paused)
             stage.Input.ReleaseAll();
         else
@@ -117,13 +117,13 @@ sealed unsafe class WindowEvents(SDL_Window* window, Stage stage)
 
     int Begin(SDL_FingerID touch)
     {
-        int free = touches.IndexOf(null, Mouse + 1);
+        int free = _touches.IndexOf(null, Mouse + 1);
         if (free < 0)
         {
-            free = touches.Count;
-            touches.Add(null);
+            free = _touches.Count;
+            _touches.Add(null);
         }
-        touches[free] = touch;
+        _touches[free] = touch;
         return free;
     }
 

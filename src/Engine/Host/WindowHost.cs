@@ -11,20 +11,20 @@ public sealed unsafe class WindowHost : IDisposable
 {
     const int StartWidth = 540, StartHeight = 960;
 
-    readonly WindowPicture picture;
-    readonly Stage stage;
-    readonly WindowEvents events;
+    readonly WindowPicture _picture;
+    readonly Stage _stage;
+    readonly WindowEvents _events;
 
     WindowHost(string title, StageSettings settings)
     {
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new HostException($"The game needs a display, and none can be opened: {SDL_GetError()}");
-        picture = WindowPicture.Open(title, StartSize());
-        stage = new Stage(settings) { Graphics = picture.Graphics };
-        Device.GraphicsName = picture.GraphicsName;
+        _picture = WindowPicture.Open(title, StartSize());
+        _stage = new Stage(settings) { Graphics = _picture.Graphics };
+        Device.GraphicsName = _picture.GraphicsName;
         Host.System = new DesktopSystem();
-        events = new WindowEvents(picture.Window, stage);
+        _events = new WindowEvents(_picture.Window, _stage);
     }
 
     /// <summary>The system's place for a program's own files.</summary>
@@ -39,7 +39,7 @@ public sealed unsafe class WindowHost : IDisposable
         try
         {
             using var host = new WindowHost(title, settings);
-            start(host.stage);
+            start(host._stage);
             host.Loop();
         }
         finally
@@ -54,8 +54,8 @@ public sealed unsafe class WindowHost : IDisposable
 
     public void Dispose()
     {
-        stage.Dispose();
-        picture.Dispose();
+        _stage.Dispose();
+        _picture.Dispose();
         SDL_Quit();
     }
 
@@ -67,12 +67,12 @@ public sealed unsafe class WindowHost : IDisposable
         double last = 0, due = 0;
         while (!Host.QuitAsked)
         {
-            if (stage.Time.Frame == 1)
-                stage.Mixer.OpenDevice();
+            if (_stage.Time.Frame == 1)
+                _stage.Mixer.OpenDevice();
             bool isExtra = Rest(due - watch.Elapsed.TotalSeconds);
-            events.Take();
+            _events.Take();
             double now = watch.Elapsed.TotalSeconds;
-            stage.Step(now - last, Draw);
+            _stage.Step(now - last, Draw);
             last = now;
             if (!isExtra)
                 due = Math.Max(due + 1.0 / Host.FrameRate, now);
@@ -90,10 +90,10 @@ public sealed unsafe class WindowHost : IDisposable
             return false;
         }
         var start = Stopwatch.GetTimestamp();
-        return stage.Posts.WaitForOthers(whole) || Rest(seconds - Stopwatch.GetElapsedTime(start).TotalSeconds);
+        return _stage.Posts.WaitForOthers(whole) || Rest(seconds - Stopwatch.GetElapsedTime(start).TotalSeconds);
     }
 
-    void Draw() => picture.Draw(stage.Paint);
+    void Draw() => _picture.Draw(_stage.Paint);
 
     /// <summary>Keeps the start size below nine tenths of the display's free height.</summary>
     static Vector2 StartSize()

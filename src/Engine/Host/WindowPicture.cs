@@ -10,8 +10,8 @@ abstract unsafe class WindowPicture(SDL_Window* window) : IDisposable
 {
     const SDL_WindowFlags Common = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
 
-    int width, height;
-    SKSurface? surface;
+    int _width, _height;
+    SKSurface? _surface;
 
     public SDL_Window* Window => window;
 
@@ -43,20 +43,20 @@ abstract unsafe class WindowPicture(SDL_Window* window) : IDisposable
         SDL_GetWindowSizeInPixels(window, &newWidth, &newHeight);
         if (newWidth < 1 || newHeight < 1)
             return;
-        if (surface is null || newWidth != width || newHeight != height)
+        if (_surface is null || newWidth != _width || newHeight != _height)
         {
-            surface?.Dispose();
-            surface = Make(newWidth, newHeight);
-            (width, height) = (newWidth, newHeight);
+            _surface?.Dispose();
+            _surface = Make(newWidth, newHeight);
+            (_width, _height) = (newWidth, newHeight);
         }
-        paint(surface.Canvas, width, height);
-        surface.Flush();
+        paint(_surface.Canvas, _width, _height);
+        _surface.Flush();
         Show();
     }
 
     public virtual void Dispose()
     {
-        surface?.Dispose();
+        _surface?.Dispose();
         SDL_DestroyWindow(window);
     }
 
@@ -66,39 +66,39 @@ abstract unsafe class WindowPicture(SDL_Window* window) : IDisposable
 
     sealed class OpenGlPicture : WindowPicture
     {
-        readonly OpenGl gl;
+        readonly OpenGl _gl;
 
         public OpenGlPicture(SDL_Window* window, OpenGl gl) : base(window)
         {
-            this.gl = gl;
+            _gl = gl;
             SDL_GL_SetSwapInterval(1);
         }
 
-        public override GRContext Graphics => gl.Context;
+        public override GRContext Graphics => _gl.Context;
 
-        public override string GraphicsName => gl.Name;
+        public override string GraphicsName => _gl.Name;
 
         public override void Dispose()
         {
-            surface?.Dispose();
-            surface = null;
-            gl.Dispose();
+            _surface?.Dispose();
+            _surface = null;
+            _gl.Dispose();
             base.Dispose();
         }
 
-        protected override SKSurface Make(int width, int height) => gl.Open(width, height);
+        protected override SKSurface Make(int width, int height) => _gl.Open(width, height);
 
-        protected override void Show() => gl.Show();
+        protected override void Show() => _gl.Show();
     }
 
     sealed class ProcessorPicture(SDL_Window* window) : WindowPicture(window)
     {
-        SKPixmap? pixels;
+        SKPixmap? _pixels;
 
         protected override SKSurface Make(int width, int height)
         {
             var made = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Bgra8888, SKAlphaType.Premul));
-            pixels = made.PeekPixels();
+            _pixels = made.PeekPixels();
             return made;
         }
 
@@ -107,7 +107,7 @@ abstract unsafe class WindowPicture(SDL_Window* window) : IDisposable
             var target = SDL_GetWindowSurface(Window);
             if (target is null)
                 return;
-            var drawn = SDL_CreateSurfaceFrom(pixels!.Width, pixels.Height, SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888, pixels.GetPixels(), pixels.RowBytes);
+            var drawn = SDL_CreateSurfaceFrom(_pixels!.Width, _pixels.Height, SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888, _pixels.GetPixels(), _pixels.RowBytes);
             SDL_BlitSurface(drawn, null, target, null);
             SDL_DestroySurface(drawn);
             SDL_UpdateWindowSurface(Window);

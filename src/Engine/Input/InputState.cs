@@ -20,11 +20,11 @@ sealed class InputState(Stage stage)
 
     readonly record struct Report(Kind Kind, Vector2 At = default, int Finger = 0, float Amount = 0, Key Key = Key.None);
 
-    readonly Queue<Report> reports = [];
-    readonly List<Finger> fingers = [], fresh = [];
-    readonly HashSet<Key> held = [], pressed = [];
+    readonly Queue<Report> _reports = [];
+    readonly List<Finger> _fingers = [], _fresh = [];
+    readonly HashSet<Key> _held = [], _pressed = [];
 
-    public IReadOnlyList<Finger> Fingers => fingers;
+    public IReadOnlyList<Finger> Fingers => _fingers;
 
     public event Action<Finger>? FingerDown, FingerUp;
 
@@ -41,55 +41,55 @@ sealed class InputState(Stage stage)
 
     public Vector2 Pointer { get; private set; }
 
-    public bool WentDown(Key key) => pressed.Contains(key);
+    public bool WentDown(Key key) => _pressed.Contains(key);
 
-    public bool IsDown(Key key) => held.Contains(key);
+    public bool IsDown(Key key) => _held.Contains(key);
 
     // From the host. Places are virtual pixels, finger numbers are the host's own.
-    public void PointerDown(int finger, Vector2 at) => reports.Enqueue(new Report(Kind.Down, at, finger));
+    public void PointerDown(int finger, Vector2 at) => _reports.Enqueue(new Report(Kind.Down, at, finger));
 
     /// <summary>A finger that does not touch only moves the pointer.</summary>
-    public void PointerMove(int finger, Vector2 at) => reports.Enqueue(new Report(Kind.Move, at, finger));
+    public void PointerMove(int finger, Vector2 at) => _reports.Enqueue(new Report(Kind.Move, at, finger));
 
     /// <param name="cancelled">The system took the finger away: it goes up without a click.</param>
     public void PointerUp(int finger, Vector2 at, bool cancelled = false) =>
-        reports.Enqueue(new Report(cancelled ? Kind.Cancel : Kind.Up, at, finger));
+        _reports.Enqueue(new Report(cancelled ? Kind.Cancel : Kind.Up, at, finger));
 
     /// <param name="notches">Away from the player is positive; trackpads send parts of one.</param>
-    public void Wheel(float notches, Vector2 at) => reports.Enqueue(new Report(Kind.Wheel, at, Amount: notches));
+    public void Wheel(float notches, Vector2 at) => _reports.Enqueue(new Report(Kind.Wheel, at, Amount: notches));
 
     /// <param name="factor">Above 1 when the fingers on the trackpad part.</param>
-    public void Pinch(float factor, Vector2 at) => reports.Enqueue(new Report(Kind.Pinch, at, Amount: factor));
+    public void Pinch(float factor, Vector2 at) => _reports.Enqueue(new Report(Kind.Pinch, at, Amount: factor));
 
-    public void KeyDown(Key key) => reports.Enqueue(new Report(Kind.KeyDown, Key: key));
+    public void KeyDown(Key key) => _reports.Enqueue(new Report(Kind.KeyDown, Key: key));
 
-    public void KeyUp(Key key) => reports.Enqueue(new Report(Kind.KeyUp, Key: key));
+    public void KeyUp(Key key) => _reports.Enqueue(new Report(Kind.KeyUp, Key: key));
 
     /// <summary>Takes all fingers off the glass without a click, and lets all keys go.</summary>
     public void ReleaseAll()
     {
-        foreach (var finger in fingers)
-            reports.Enqueue(new Report(Kind.Cancel, finger.Position, finger.Id));
-        foreach (var key in held)
-            reports.Enqueue(new Report(Kind.KeyUp, Key: key));
+        foreach (var finger in _fingers)
+            _reports.Enqueue(new Report(Kind.Cancel, finger.Position, finger.Id));
+        foreach (var key in _held)
+            _reports.Enqueue(new Report(Kind.KeyUp, Key: key));
     }
 
     public void Begin()
     {
-        foreach (var finger in fingers)
+        foreach (var finger in _fingers)
             finger.LastPosition = finger.Position;
-        while (reports.TryPeek(out var next) && !LiftsFresh(next))
-            Take(reports.Dequeue());
+        while (_reports.TryPeek(out var next) && !LiftsFresh(next))
+            Take(_reports.Dequeue());
     }
 
     public void End()
     {
-        pressed.Clear();
-        fresh.Clear();
+        _pressed.Clear();
+        _fresh.Clear();
     }
 
     /// <summary>Whether the report ends a touch that nobody has seen yet.</summary>
-    bool LiftsFresh(Report report) => report.Kind is Kind.Up or Kind.Cancel && fresh.Exists(finger => finger.Id == report.Finger);
+    bool LiftsFresh(Report report) => report.Kind is Kind.Up or Kind.Cancel && _fresh.Exists(finger => finger.Id == report.Finger);
 
     void Take(Report report)
     {
@@ -114,11 +114,11 @@ sealed class InputState(Stage stage)
                 Isolated.Raise(Zoomed, new ZoomStep(report.Amount, report.At, stage.Pointers.Scroll(0, report.At)));
                 break;
             case Kind.KeyDown:
-                if (held.Add(report.Key))
-                    pressed.Add(report.Key);
+                if (_held.Add(report.Key))
+                    _pressed.Add(report.Key);
                 break;
             case Kind.KeyUp:
-                held.Remove(report.Key);
+                _held.Remove(report.Key);
                 break;
         }
     }
@@ -137,8 +137,8 @@ sealed class InputState(Stage stage)
             Since = stage.Time.Real,
             OverCanvas = stage.Pointers.Down(report.Finger, report.At),
         };
-        fingers.Add(finger);
-        fresh.Add(finger);
+        _fingers.Add(finger);
+        _fresh.Add(finger);
         Isolated.Raise(FingerDown, finger);
     }
 
@@ -148,14 +148,14 @@ sealed class InputState(Stage stage)
             return;
         Pointer = finger.Position = report.At;
         finger.WasCancelled = report.Kind == Kind.Cancel;
-        fingers.Remove(finger);
+        _fingers.Remove(finger);
         stage.Pointers.Up(finger.Id, finger.Position, report.Kind == Kind.Cancel);
         Isolated.Raise(FingerUp, finger);
     }
 
     Finger? Find(int id)
     {
-        foreach (var finger in fingers)
+        foreach (var finger in _fingers)
         {
             if (finger.Id == id)
                 return finger;
@@ -167,7 +167,7 @@ sealed class InputState(Stage stage)
     {
         var centre = Vector2.Zero;
         int count = 0;
-        foreach (var finger in fingers)
+        foreach (var finger in _fingers)
         {
             if (finger.OverCanvas)
                 continue;
@@ -178,7 +178,7 @@ sealed class InputState(Stage stage)
             return 0;
         centre /= count;
         float sum = 0;
-        foreach (var finger in fingers)
+        foreach (var finger in _fingers)
         {
             if (!finger.OverCanvas)
                 sum += Vector2.Distance(place(finger), centre);

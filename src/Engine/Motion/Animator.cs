@@ -39,11 +39,11 @@ public sealed class Animator : Component, IMover
 
     /// <summary>Begins nothing by itself.</summary>
     public bool waits;
-    readonly Dictionary<State, Action<float>[]> movers = [];
-    State? state;
-    float time;
+    readonly Dictionary<State, Action<float>[]> _movers = [];
+    State? _state;
+    float _time;
 
-    public string Current => state?.name ?? "";
+    public string Current => _state?.name ?? "";
 
     /// <summary>Whether the present state has not reached its end; always true for a looping one.</summary>
     public bool IsPlaying { get; private set; }
@@ -76,32 +76,32 @@ public sealed class Animator : Component, IMover
 
     void IMover.Advance(float seconds)
     {
-        if (!IsPlaying || state is not { } playing)
+        if (!IsPlaying || _state is not { } playing)
             return;
-        time += seconds;
+        _time += seconds;
         if (playing.loop && playing.length > 0)
-            time %= playing.length;
-        bool ends = !playing.loop && time >= playing.length;
-        Show(playing, ends ? playing.length : time);
-        if (!ends || state != playing)
+            _time %= playing.length;
+        bool ends = !playing.loop && _time >= playing.length;
+        Show(playing, ends ? playing.length : _time);
+        if (!ends || _state != playing)
             return;
         IsPlaying = false;
         if (Find(playing.next) is { } following)
-            Begin(following, time - playing.length);
+            Begin(following, _time - playing.length);
     }
 
     void Begin(State next, float at)
     {
-        state = next;
-        time = at;
+        _state = next;
+        _time = at;
         IsPlaying = true;
         Show(next, at);
     }
 
     void Show(State shown, float at)
     {
-        if (!movers.TryGetValue(shown, out var moves))
-            movers[shown] = moves = [.. shown.tracks.Select(track => TrackMover.Of(track, Node, $"{Node}, state {shown.name}"))];
+        if (!_movers.TryGetValue(shown, out var moves))
+            _movers[shown] = moves = [.. shown.tracks.Select(track => TrackMover.Of(track, Node, $"{Node}, state {shown.name}"))];
         foreach (var move in moves)
             move(at);
     }

@@ -9,21 +9,21 @@ namespace Engine;
 /// </summary>
 public sealed class KeyLine
 {
-    readonly float[] times;
-    readonly Vector4[] values;
-    readonly int width;
-    readonly Ease ease;
+    readonly float[] _times;
+    readonly Vector4[] _values;
+    readonly int _width;
+    readonly Ease _ease;
 
     KeyLine(float[] times, Vector4[] values, int width, Ease ease)
     {
-        this.times = times;
-        this.values = values;
-        this.width = width;
-        this.ease = ease;
+        _times = times;
+        _values = values;
+        _width = width;
+        _ease = ease;
     }
 
     /// <summary>How many numbers the keys have: 1, 2, or 4 for colours.</summary>
-    internal int Width => width;
+    internal int Width => _width;
 
     /// <exception cref="FormatException">Says what was expected.</exception>
     public static KeyLine Parse(string text)
@@ -48,18 +48,18 @@ public sealed class KeyLine
     }
 
     /// <summary>The same keys with another easing between them.</summary>
-    internal KeyLine With(Ease ease) => new(times, values, width, ease);
+    internal KeyLine With(Ease ease) => new(_times, _values, _width, ease);
 
     /// <summary>Before the first key the first value holds, after the last one the last.</summary>
     internal Vector4 At(float time)
     {
         int next = 0;
-        while (next < times.Length && times[next] <= time)
+        while (next < _times.Length && _times[next] <= time)
             next++;
-        if (next == 0 || next == times.Length)
-            return values[Math.Max(next - 1, 0)];
-        float part = (time - times[next - 1]) / (times[next] - times[next - 1]);
-        return Vector4.Lerp(values[next - 1], values[next], ease.Of(part));
+        if (next == 0 || next == _times.Length)
+            return _values[Math.Max(next - 1, 0)];
+        float part = (time - _times[next - 1]) / (_times[next] - _times[next - 1]);
+        return Vector4.Lerp(_values[next - 1], _values[next], _ease.Of(part));
     }
 
     static float Number(string part, string text) =>

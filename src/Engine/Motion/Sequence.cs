@@ -4,43 +4,43 @@ namespace Engine;
 /// <remarks>Calls run in forward runs only. Killing a sequence kills what of it has not ended.</remarks>
 public sealed class Sequence
 {
-    readonly SequenceRun run = new();
+    readonly SequenceRun _run = new();
 
     public Sequence(object target)
     {
         Target = target;
-        run.Begin(target, 0);
-        Stage.Current.Tweens.Add(run);
+        _run.Begin(target, 0);
+        Stage.Current.Tweens.Add(_run);
     }
 
     public object Target { get; }
 
-    public bool IsRunning => !run.IsOver;
+    public bool IsRunning => !_run.IsOver;
 
     /// <summary>After everything so far.</summary>
-    public Sequence Append(Tween tween) => Insert(run.seconds, tween);
+    public Sequence Append(Tween tween) => Insert(_run.seconds, tween);
 
     /// <summary>Together with what was appended last.</summary>
-    public Sequence Join(Tween tween) => Insert(run.LastBegin, tween);
+    public Sequence Join(Tween tween) => Insert(_run.LastBegin, tween);
 
     /// <summary>At a time from the sequence's begin.</summary>
     public Sequence Insert(float seconds, Tween tween)
     {
-        run.Insert(seconds, tween.Give());
+        _run.Insert(seconds, tween.Give());
         return this;
     }
 
     public Sequence Wait(float seconds)
     {
-        run.seconds += Math.Max(seconds, 0);
+        _run.seconds += Math.Max(seconds, 0);
         return this;
     }
 
-    public Sequence Call(Action action) => CallAt(run.seconds, action);
+    public Sequence Call(Action action) => CallAt(_run.seconds, action);
 
     public Sequence CallAt(float seconds, Action action)
     {
-        run.Insert(seconds, action);
+        _run.Insert(seconds, action);
         return this;
     }
 
@@ -48,27 +48,27 @@ public sealed class Sequence
     /// <param name="yoyo">Every second run goes backwards.</param>
     public Sequence Loop(int times, bool yoyo = false)
     {
-        (run.times, run.yoyo) = (times, yoyo);
+        (_run.times, _run.yoyo) = (times, yoyo);
         return this;
     }
 
     public Sequence OnComplete(Action hook)
     {
-        run.completed += hook;
+        _run.completed += hook;
         return this;
     }
 
     public Sequence OnKill(Action hook)
     {
-        run.killed += hook;
+        _run.killed += hook;
         return this;
     }
 
-    public void Kill() => run.Kill();
+    public void Kill() => _run.Kill();
 
     /// <summary>Takes everything in it to its end, runs the calls that are left and the completion, before this returns.</summary>
-    public void Complete() => run.Complete();
+    public void Complete() => _run.Complete();
 
     /// <summary>Ends when the sequence has completed or was killed.</summary>
-    public Task ToTask() => run.IsOver ? Task.CompletedTask : (run.ended ??= new TaskCompletionSource()).Task;
+    public Task ToTask() => _run.IsOver ? Task.CompletedTask : (_run.ended ??= new TaskCompletionSource()).Task;
 }

@@ -5,9 +5,9 @@ sealed class SequenceRun : TweenRun
 {
     readonly record struct Item(float Begin, TweenRun? Tween, Action? Call);
 
-    readonly List<Item> items = [];
-    float reached = -1;
-    int lastRun;
+    readonly List<Item> _items = [];
+    float _reached = -1;
+    int _lastRun;
 
     /// <summary>When the tween began that was appended or inserted last.</summary>
     public float LastBegin { get; private set; }
@@ -33,27 +33,27 @@ sealed class SequenceRun : TweenRun
     /// <summary>Shows first values again, the earliest tween's last, because each tween showed its own when it was made.</summary>
     public override void ShowFirst()
     {
-        for (int i = items.Count - 1; i >= 0; i--)
-            items[i].Tween?.ShowFirst();
+        for (int i = _items.Count - 1; i >= 0; i--)
+            _items[i].Tween?.ShowFirst();
     }
 
     public override void Recycle()
     {
-        foreach (var item in items)
+        foreach (var item in _items)
             item.Tween?.Recycle();
-        items.Clear();
+        _items.Clear();
         base.Recycle();
     }
 
     protected override void Killing()
     {
-        foreach (var item in items)
+        foreach (var item in _items)
             item.Tween?.Kill();
     }
 
     protected override void Move(float time, int run)
     {
-        if (run != lastRun)
+        if (run != _lastRun)
             Turn(run);
         if (yoyo && run % 2 == 1)
             Backward(time);
@@ -63,22 +63,22 @@ sealed class SequenceRun : TweenRun
 
     void Turn(int run)
     {
-        if (!yoyo || lastRun % 2 == 0)
+        if (!yoyo || _lastRun % 2 == 0)
             Forward(seconds);
-        lastRun = run;
-        foreach (var item in items)
+        _lastRun = run;
+        foreach (var item in _items)
             item.Tween?.Rewind();
         if (!yoyo || run % 2 == 0)
-            reached = -1;
+            _reached = -1;
     }
 
     void Forward(float time)
     {
-        float before = reached;
-        reached = time;
-        for (int i = 0; i < items.Count && !IsOver; i++)
+        float before = _reached;
+        _reached = time;
+        for (int i = 0; i < _items.Count && !IsOver; i++)
         {
-            var item = items[i];
+            var item = _items[i];
             if (item.Begin > time)
                 return;
             item.Tween?.MoveTo(time >= seconds ? item.Tween.Length : time - item.Begin);
@@ -89,18 +89,18 @@ sealed class SequenceRun : TweenRun
 
     void Backward(float time)
     {
-        for (int i = items.Count - 1; i >= 0 && !IsOver; i--)
+        for (int i = _items.Count - 1; i >= 0 && !IsOver; i--)
         {
-            if (items[i].Tween is { } tween && time - items[i].Begin < tween.Length)
-                tween.MoveTo(Math.Max(time - items[i].Begin, 0));
+            if (_items[i].Tween is { } tween && time - _items[i].Begin < tween.Length)
+                tween.MoveTo(Math.Max(time - _items[i].Begin, 0));
         }
     }
 
     void Insert(Item item)
     {
-        int place = items.Count;
-        while (place > 0 && items[place - 1].Begin > item.Begin)
+        int place = _items.Count;
+        while (place > 0 && _items[place - 1].Begin > item.Begin)
             place--;
-        items.Insert(place, item);
+        _items.Insert(place, item);
     }
 }

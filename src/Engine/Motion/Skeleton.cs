@@ -13,10 +13,10 @@ public sealed class Skeleton : Renderer, IMover
 
     /// <summary>Width and height in units that the drawing's box takes.</summary>
     public Vector2 size = new(3, 3);
-    readonly Queue<Turn> queue = [];
-    Turn? turn;
-    float time;
-    Pose[] poses = [];
+    readonly Queue<Turn> _queue = [];
+    Turn? _turn;
+    float _time;
+    Pose[] _poses = [];
 
     struct Pose
     {
@@ -32,14 +32,14 @@ public sealed class Skeleton : Renderer, IMover
         set
         {
             data = value;
-            queue.Clear();
-            turn = null;
+            _queue.Clear();
+            _turn = null;
             Show(0);
         }
     }
 
     /// <summary>The animation that plays or has ended last, or "".</summary>
-    public string Current => turn?.Animation.Name ?? "";
+    public string Current => _turn?.Animation.Name ?? "";
 
     /// <summary>Half as large again as the box, so that hops stay in sight.</summary>
     public override RectangleF Bounds => new(-size.X, -size.Y, 2 * size.X, 2 * size.Y);
@@ -48,7 +48,7 @@ public sealed class Skeleton : Renderer, IMover
     /// <param name="completed">Runs at the end of each run.</param>
     public void Play(string animation, bool loop, Action? completed = null)
     {
-        queue.Clear();
+        _queue.Clear();
         if (TurnOf(animation, loop, 0, completed) is { } next)
             Begin(next);
     }
@@ -59,16 +59,16 @@ public sealed class Skeleton : Renderer, IMover
     {
         if (TurnOf(animation, loop, delay, completed) is not { } next)
             return;
-        if (turn is null)
+        if (_turn is null)
             Begin(next);
         else
-            queue.Enqueue(next);
+            _queue.Enqueue(next);
     }
 
     protected internal override void OnEnable()
     {
         Node.stage.Tweens.Add(this);
-        if (poses.Length == 0)
+        if (_poses.Length == 0)
             Show(0);
     }
 
@@ -76,10 +76,10 @@ public sealed class Skeleton : Renderer, IMover
 
     protected internal override void Draw(in DrawState state)
     {
-        if (data is null || poses.Length != data.Parts.Length)
+        if (data is null || _poses.Length != data.Parts.Length)
             return;
         var canvas = state.Canvas;
-        var look = turn?.Animation.Look ?? data.RestingLook;
+        var look = _turn?.Animation.Look ?? data.RestingLook;
         var shade = Shade;
         canvas.Scale(size.X / data.Box.X, -size.Y / data.Box.Y);
         canvas.Translate(-data.Box.X / 2, -data.Box.Y / 2);
@@ -90,7 +90,7 @@ public sealed class Skeleton : Renderer, IMover
             if (part.Drawing is null || (part.Look != "" && part.Look != look))
                 continue;
             canvas.Save();
-            canvas.Concat(poses[i].ToBox.ToSkia());
+            canvas.Concat(_poses[i].ToBox.ToSkia());
             part.Drawing.Draw(canvas, box, shade, state.PixelsPerUnit * size.X / data.Box.X);
             canvas.Restore();
         }
@@ -98,19 +98,19 @@ public sealed class Skeleton : Renderer, IMover
 
     void IMover.Advance(float seconds)
     {
-        if (turn is not { } now)
+        if (_turn is not { } now)
             return;
-        float before = time;
-        time += seconds;
+        float before = _time;
+        _time += seconds;
         float length = now.Animation.Length;
-        bool endsRun = now.Loop ? (int)(time / length) > (int)(before / length) : before < length && time >= length;
-        Show(now.Loop ? time % length : Math.Min(time, length));
+        bool endsRun = now.Loop ? (int)(_time / length) > (int)(before / length) : before < length && _time >= length;
+        Show(now.Loop ? _time % length : Math.Min(_time, length));
         if (endsRun)
             now.Completed?.Invoke();
-        if (!ReferenceEquals(turn, now) || !queue.TryPeek(out var next))
+        if (!ReferenceEquals(_turn, now) || !_queue.TryPeek(out var next))
             return;
-        if (next.Delay > 0 ? time >= next.Delay : endsRun || (!now.Loop && time >= length))
-            Begin(queue.Dequeue());
+        if (next.Delay > 0 ? _time >= next.Delay : endsRun || (!now.Loop && _time >= length))
+            Begin(_queue.Dequeue());
     }
 
     Turn? TurnOf(string animation, bool loop, float delay, Action? completed)
@@ -123,8 +123,8 @@ public sealed class Skeleton : Renderer, IMover
 
     void Begin(Turn next)
     {
-        turn = next;
-        time = 0;
+        _turn = next;
+        _time = 0;
         Show(0);
     }
 
@@ -133,20 +133,20 @@ public sealed class Skeleton : Renderer, IMover
     {
         if (data is null)
         {
-            poses = [];
+            _poses = [];
             return;
         }
-        if (poses.Length != data.Parts.Length)
-            poses = new Pose[data.Parts.Length];
-        Array.Fill(poses, new Pose { Scale = Vector2.One });
-        foreach (var track in turn?.Animation.Tracks ?? [])
-            Set(ref poses[track.Part], track.Field, track.Keys.At(at));
-        for (int i = 0; i < poses.Length; i++)
+        if (_poses.Length != data.Parts.Length)
+            _poses = new Pose[data.Parts.Length];
+        Array.Fill(_poses, new Pose { Scale = Vector2.One });
+        foreach (var track in _turn?.Animation.Tracks ?? [])
+            Set(ref _poses[track.Part], track.Field, track.Keys.At(at));
+        for (int i = 0; i < _poses.Length; i++)
         {
             var part = data.Parts[i];
-            poses[i].ToBox = Place(poses[i], part.Pivot);
+            _poses[i].ToBox = Place(_poses[i], part.Pivot);
             if (part.Parent >= 0)
-                poses[i].ToBox *= poses[part.Parent].ToBox;
+                _poses[i].ToBox *= _poses[part.Parent].ToBox;
         }
         Changed();
     }

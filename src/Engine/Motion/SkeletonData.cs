@@ -29,13 +29,13 @@ public sealed class SkeletonData
 
     internal sealed record Animation(string Name, float Length, string Look, Track[] Tracks);
 
-    readonly Animation[] animations;
+    readonly Animation[] _animations;
 
     SkeletonData(Vector2 box, Part[] parts, Animation[] animations)
     {
         Box = box;
         Parts = parts;
-        this.animations = animations;
+        _animations = animations;
         Animations = [.. animations.Select(animation => animation.Name)];
     }
 
@@ -47,7 +47,7 @@ public sealed class SkeletonData
     /// <summary>The first one stands for the whole figure and draws nothing. Parents come before their children.</summary>
     internal Part[] Parts { get; }
 
-    internal string RestingLook => animations.Length > 0 ? animations[0].Look : "";
+    internal string RestingLook => _animations.Length > 0 ? _animations[0].Look : "";
 
     /// <summary>Seconds that one run lasts; 0 for an unknown name.</summary>
     public float LengthOf(string animation) => Find(animation)?.Length ?? 0;
@@ -65,7 +65,7 @@ public sealed class SkeletonData
         }
     }
 
-    internal Animation? Find(string name) => Array.Find(animations, animation => animation.Name == name);
+    internal Animation? Find(string name) => Array.Find(_animations, animation => animation.Name == name);
 
     static SkeletonData Read(XElement root, string file)
     {

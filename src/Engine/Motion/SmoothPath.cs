@@ -7,8 +7,8 @@ sealed class SmoothPath
 {
     const int StepsBetweenPoints = 10;
 
-    readonly List<Vector2> places = [];
-    readonly List<float> lengths = [];
+    readonly List<Vector2> _places = [];
+    readonly List<float> _lengths = [];
 
     public SmoothPath(Vector2 start, ReadOnlySpan<Vector2> points)
     {
@@ -29,18 +29,18 @@ sealed class SmoothPath
     /// <param name="part">Of the length; parts beyond 0 and 1 run straight on.</param>
     public Vector2 At(float part)
     {
-        if (places.Count == 1)
-            return places[0];
-        float wanted = part * lengths[^1];
-        int i = lengths.BinarySearch(wanted);
-        i = Math.Clamp((i < 0 ? ~i : i) - 1, 0, places.Count - 2);
-        return Vector2.Lerp(places[i], places[i + 1], (wanted - lengths[i]) / (lengths[i + 1] - lengths[i]));
+        if (_places.Count == 1)
+            return _places[0];
+        float wanted = part * _lengths[^1];
+        int i = _lengths.BinarySearch(wanted);
+        i = Math.Clamp((i < 0 ? ~i : i) - 1, 0, _places.Count - 2);
+        return Vector2.Lerp(_places[i], _places[i + 1], (wanted - _lengths[i]) / (_lengths[i + 1] - _lengths[i]));
     }
 
     void Add(Vector2 place)
     {
-        lengths.Add(places.Count == 0 ? 0 : lengths[^1] + Math.Max(Vector2.Distance(place, places[^1]), 1e-6f));
-        places.Add(place);
+        _lengths.Add(_places.Count == 0 ? 0 : _lengths[^1] + Math.Max(Vector2.Distance(place, _places[^1]), 1e-6f));
+        _places.Add(place);
     }
 
     static Vector2 Between(List<Vector2> stops, int i, float t)

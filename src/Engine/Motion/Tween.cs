@@ -12,13 +12,13 @@ namespace Engine;
 /// </remarks>
 public readonly struct Tween
 {
-    readonly TweenRun? run;
-    readonly int version;
+    readonly TweenRun? _run;
+    readonly int _version;
 
     Tween(TweenRun run)
     {
-        this.run = run;
-        version = run.Version;
+        _run = run;
+        _version = run.Version;
         Stage.Current.Tweens.Add(run);
     }
 
@@ -136,5 +136,5 @@ public readonly struct Tween
         return given;
     }
 
-    TweenRun? Live => run is { IsOver: false } && run.Version == version ? run : null;
+    TweenRun? Live => _run is { IsOver: false } && _run.Version == _version ? _run : null;
 }

@@ -14,7 +14,7 @@ abstract class TweenRun
     public Curve? curve;
     public Action? started, stepped, completed, killed;
     public TaskCompletionSource? ended;
-    bool hasStarted, wasKilled;
+    bool _hasStarted, _wasKilled;
 
     public int Version { get; private set; }
 
@@ -31,7 +31,7 @@ abstract class TweenRun
         this.seconds = Math.Max(seconds, 0);
         begin = Clock.Now;
         times = 1;
-        wasKilled = false;
+        _wasKilled = false;
         IsOver = false;
     }
 
@@ -75,7 +75,7 @@ abstract class TweenRun
     {
         if (IsOver)
             return;
-        wasKilled = true;
+        _wasKilled = true;
         Killing();
         End(killed);
     }
@@ -89,14 +89,14 @@ abstract class TweenRun
         ended = null;
         ease = Ease.Default;
         delay = 0;
-        yoyo = hasStarted = false;
+        yoyo = _hasStarted = false;
     }
 
     /// <summary>Shows the value that it was given to start from, if any.</summary>
     public virtual void ShowFirst() { }
 
     /// <summary>Makes it ready for a further run of the sequence it belongs to, from the values of the first run.</summary>
-    public void Rewind() => IsOver = wasKilled;
+    public void Rewind() => IsOver = _wasKilled;
 
     /// <summary>Begins moving: the first value may be read now.</summary>
     protected virtual void Starting() { }
@@ -117,11 +117,11 @@ abstract class TweenRun
     {
         int version = Version;
         time -= delay;
-        if (time < 0 && !hasStarted)
+        if (time < 0 && !_hasStarted)
             return;
-        if (!hasStarted)
+        if (!_hasStarted)
         {
-            hasStarted = true;
+            _hasStarted = true;
             Starting();
             started?.Invoke();
             if (version != Version)
@@ -150,18 +150,18 @@ abstract class TweenRun
 /// <summary>Moves one value of a target.</summary>
 sealed class ValueRun<T, V> : TweenRun where T : class where V : struct
 {
-    static readonly Stack<ValueRun<T, V>> free = [];
-    static readonly Func<V, V, float, V> mix = (Func<V, V, float, V>)Mixer();
+    static readonly Stack<ValueRun<T, V>> _free = [];
+    static readonly Func<V, V, float, V> _mix = (Func<V, V, float, V>)Mixer();
 
-    Func<T, V>? read;
-    Action<T, V>? step;
-    V from, to;
+    Func<T, V>? _read;
+    Action<T, V>? _step;
+    V _from, _to;
 
     public static ValueRun<T, V> Take(T target, V from, V to, float seconds, Action<T, V>? step)
     {
-        var run = free.TryPop(out var used) ? used : new ValueRun<T, V>();
+        var run = _free.TryPop(out var used) ? used : new ValueRun<T, V>();
         run.Begin(target, seconds);
-        (run.from, run.to, run.step) = (from, to, step);
+        (run._from, run._to, run._step) = (from, to, step);
         step?.Invoke(target, from);
         return run;
     }
@@ -169,33 +169,33 @@ sealed class ValueRun<T, V> : TweenRun where T : class where V : struct
     /// <summary>Starts from the value that the target has when its time comes.</summary>
     public static ValueRun<T, V> Take(T target, Func<T, V> read, V to, float seconds, Action<T, V> step)
     {
-        var run = free.TryPop(out var used) ? used : new ValueRun<T, V>();
+        var run = _free.TryPop(out var used) ? used : new ValueRun<T, V>();
         run.Begin(target, seconds);
-        (run.read, run.to, run.step) = (read, to, step);
+        (run._read, run._to, run._step) = (read, to, step);
         return run;
     }
 
     public override void ShowFirst()
     {
-        if (read is null)
-            step?.Invoke((T)target, from);
+        if (_read is null)
+            _step?.Invoke((T)target, _from);
     }
 
     public override void Recycle()
     {
         base.Recycle();
-        read = null;
-        step = null;
-        free.Push(this);
+        _read = null;
+        _step = null;
+        _free.Push(this);
     }
 
     protected override void Starting()
     {
-        if (read is not null)
-            from = read((T)target);
+        if (_read is not null)
+            _from = _read((T)target);
     }
 
-    protected override void Move(float time, int run) => step?.Invoke((T)target, mix(from, to, Eased(time)));
+    protected override void Move(float time, int run) => _step?.Invoke((T)target, _mix(_from, _to, Eased(time)));
 
     static object Mixer()
     {

@@ -9,47 +9,47 @@ interface IMover
 /// <summary>All running tweens and movers of the game.</summary>
 sealed class Tweens
 {
-    readonly List<TweenRun> runs = [];
-    readonly List<IMover?> movers = [];
+    readonly List<TweenRun> _runs = [];
+    readonly List<IMover?> _movers = [];
 
-    public void Add(TweenRun run) => runs.Add(run);
+    public void Add(TweenRun run) => _runs.Add(run);
 
     /// <summary>Leaves a tween to the sequence that takes it.</summary>
-    public void Give(TweenRun run) => runs.RemoveAt(runs.LastIndexOf(run));
+    public void Give(TweenRun run) => _runs.RemoveAt(_runs.LastIndexOf(run));
 
-    public void Add(IMover mover) => movers.Add(mover);
+    public void Add(IMover mover) => _movers.Add(mover);
 
     public void Remove(IMover mover)
     {
-        int place = movers.IndexOf(mover);
+        int place = _movers.IndexOf(mover);
         if (place >= 0)
-            movers[place] = null;
+            _movers[place] = null;
     }
 
     /// <summary>Moves everything to the present time. What starts meanwhile is first moved in the next frame.</summary>
     public void Advance(float seconds)
     {
         double now = Clock.Now;
-        int count = runs.Count;
-        for (int i = 0; i < count && i < runs.Count; i++)
-            runs[i].MoveTo(now - runs[i].begin);
+        int count = _runs.Count;
+        for (int i = 0; i < count && i < _runs.Count; i++)
+            _runs[i].MoveTo(now - _runs[i].begin);
         DropFinished();
-        count = movers.Count;
+        count = _movers.Count;
         for (int i = 0; i < count; i++)
         {
-            if (movers[i] is { } mover)
+            if (_movers[i] is { } mover)
                 Advance(mover, seconds);
         }
-        movers.RemoveAll(static mover => mover is null);
+        _movers.RemoveAll(static mover => mover is null);
     }
 
     /// <summary>Ends all tweens of a target that run now, not those that their hooks start.</summary>
     public void End(object target, bool complete)
     {
-        int count = runs.Count;
-        for (int i = 0; i < count && i < runs.Count; i++)
+        int count = _runs.Count;
+        for (int i = 0; i < count && i < _runs.Count; i++)
         {
-            var run = runs[i];
+            var run = _runs[i];
             if (run.IsOver || run.target != target)
                 continue;
             if (complete)
@@ -76,14 +76,14 @@ sealed class Tweens
     void DropFinished()
     {
         int kept = 0;
-        for (int i = 0; i < runs.Count; i++)
+        for (int i = 0; i < _runs.Count; i++)
         {
-            var run = runs[i];
+            var run = _runs[i];
             if (run.IsOver)
                 run.Recycle();
             else
-                runs[kept++] = run;
+                _runs[kept++] = run;
         }
-        runs.RemoveRange(kept, runs.Count - kept);
+        _runs.RemoveRange(kept, _runs.Count - kept);
     }
 }

@@ -9,33 +9,33 @@ sealed class AuthoredType
 {
     const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
-    static readonly ConcurrentDictionary<Type, AuthoredType> known = new();
+    static readonly ConcurrentDictionary<Type, AuthoredType> _known = new();
 
-    readonly Dictionary<string, FieldInfo> fields = [];
+    readonly Dictionary<string, FieldInfo> _fields = [];
 
-    readonly Type type;
-    FieldInfo[]? needed;
+    readonly Type _type;
+    FieldInfo[]? _needed;
 
     AuthoredType(Type type)
     {
-        this.type = type;
+        _type = type;
         IsPlain = true;
         for (var part = type; part is not null && part != typeof(object); part = part.BaseType)
         {
             foreach (var field in part.GetFields(Own))
             {
                 if (IsAuthored(field))
-                    fields.TryAdd(field.Name, field);
+                    _fields.TryAdd(field.Name, field);
                 else
                     IsPlain = false;
             }
         }
-        Fields = [.. fields.Values];
+        Fields = [.. _fields.Values];
     }
 
-    public string Name => type.Name;
+    public string Name => _type.Name;
 
-    public IEnumerable<string> Names => fields.Keys;
+    public IEnumerable<string> Names => _fields.Keys;
 
     public FieldInfo[] Fields { get; }
 
@@ -43,11 +43,11 @@ sealed class AuthoredType
     public bool IsPlain { get; }
 
     /// <summary>The fields that code declares as never null and leaves empty.</summary>
-    public FieldInfo[] Needed => needed ??= FindNeeded();
+    public FieldInfo[] Needed => _needed ??= FindNeeded();
 
-    public FieldInfo? this[string name] => fields.GetValueOrDefault(name);
+    public FieldInfo? this[string name] => _fields.GetValueOrDefault(name);
 
-    public static AuthoredType Of(Type type) => known.GetOrAdd(type, static type => new AuthoredType(type));
+    public static AuthoredType Of(Type type) => _known.GetOrAdd(type, static type => new AuthoredType(type));
 
     /// <summary>The list field whose items are of the class with this name, or null.</summary>
     public FieldInfo? ListOf(string itemName) => Array.Find(Fields, field => ItemOf(field.FieldType)?.Name == itemName);
@@ -87,9 +87,9 @@ sealed class AuthoredType
 
     FieldInfo[] FindNeeded()
     {
-        if (type.IsValueType || type.IsAbstract || type.GetConstructor(Type.EmptyTypes) is null)
+        if (_type.IsValueType || _type.IsAbstract || _type.GetConstructor(Type.EmptyTypes) is null)
             return [];
-        var sample = Activator.CreateInstance(type);
+        var sample = Activator.CreateInstance(_type);
         var nullability = new NullabilityInfoContext();
         return [.. Fields.Where(field =>
             !field.FieldType.IsValueType && !field.IsDefined(typeof(OptionalAttribute)) && field.GetValue(sample) is null

@@ -5,19 +5,19 @@ namespace Engine;
 /// <summary>Copies live trees: names, transforms, activity and the authored fields of all components.</summary>
 sealed class Cloner
 {
-    readonly Dictionary<object, object> copies = new(ReferenceEqualityComparer.Instance);
-    readonly List<(Component From, Component To)> components = [];
+    readonly Dictionary<object, object> _copies = new(ReferenceEqualityComparer.Instance);
+    readonly List<(Component From, Component To)> _components = [];
 
     public static Node Clone(Node original, Node? parent, string? name)
     {
         var cloner = new Cloner();
         var copy = cloner.CopyNode(original);
         copy.Name = name ?? original.Name;
-        foreach (var (from, to) in cloner.components)
+        foreach (var (from, to) in cloner._components)
             cloner.CopyFields(from, to);
-        foreach (var (from, to) in cloner.components)
+        foreach (var (from, to) in cloner._components)
             to.Node.Add(to);
-        foreach (var (from, to) in cloner.components)
+        foreach (var (from, to) in cloner._components)
             to.OnCloned(from);
         copy.Attach(parent);
         return copy;
@@ -28,15 +28,15 @@ sealed class Cloner
         var copy = new Node(original.Name, original.stage) { Active = original.Active };
         copy.PlaceLike(original);
         copy.SetLayer(original.Layer);
-        copies[original] = copy;
+        _copies[original] = copy;
         foreach (var component in original.components)
         {
             if (component.IsDead)
                 continue;
             var twin = (Component)Activator.CreateInstance(component.GetType())!;
             twin.Node = copy;
-            copies[component] = twin;
-            components.Add((component, twin));
+            _copies[component] = twin;
+            _components.Add((component, twin));
         }
         foreach (var child in original.children)
             CopyNode(child).Attach(copy);
@@ -54,7 +54,7 @@ sealed class Cloner
     {
         if (value is null or string || value.GetType().IsPrimitive)
             return value;
-        if (copies.TryGetValue(value, out var known))
+        if (_copies.TryGetValue(value, out var known))
             return known;
         var type = value.GetType();
         if (AuthoredType.ItemOf(type) is not null)
@@ -62,7 +62,7 @@ sealed class Cloner
         if (!AuthoredType.IsRecord(type) || !AuthoredType.Of(type).IsPlain)
             return value;
         var copy = Activator.CreateInstance(type)!;
-        copies[value] = copy;
+        _copies[value] = copy;
         CopyFields(value, copy);
         return copy;
     }
@@ -70,7 +70,7 @@ sealed class Cloner
     IList CopyList(IList list, Type type)
     {
         var copy = AuthoredType.MakeList(type, list.Count);
-        copies[list] = copy;
+        _copies[list] = copy;
         for (int i = 0; i < list.Count; i++)
             AuthoredType.Put(copy, i, Copy(list[i]));
         return copy;

@@ -3,12 +3,12 @@ namespace Engine;
 /// <summary>Runs the callbacks of all components in their promised order, whatever the callbacks do to the scene.</summary>
 sealed class Lives
 {
-    static readonly Dictionary<Type, (bool Update, bool Late)> wants = [];
+    static readonly Dictionary<Type, (bool Update, bool Late)> _wants = [];
 
-    readonly List<Component> updating = [], lateUpdating = [];
-    readonly List<Node> doomedNodes = [];
-    readonly List<Component> doomedComponents = [];
-    List<Component> starting = [], nextStarting = [];
+    readonly List<Component> _updating = [], _lateUpdating = [];
+    readonly List<Node> _doomedNodes = [];
+    readonly List<Component> _doomedComponents = [];
+    List<Component> _starting = [], _nextStarting = [];
 
     /// <summary>Brings a whole tree to its new activity: first all flags, then the callbacks, parents first.</summary>
     /// <remarks>The flags may be right already: a callback may move a node away before its turn has come.</remarks>
@@ -47,10 +47,10 @@ sealed class Lives
     /// <summary>Starts what has not started yet, and what those starts brought, parents before children.</summary>
     public void Start()
     {
-        while (starting.Count > 0)
+        while (_starting.Count > 0)
         {
-            (starting, nextStarting) = (nextStarting, starting);
-            foreach (var component in nextStarting.Count == 1 ? nextStarting : [.. nextStarting.OrderBy(Depth)])
+            (_starting, _nextStarting) = (_nextStarting, _starting);
+            foreach (var component in _nextStarting.Count == 1 ? _nextStarting : [.. _nextStarting.OrderBy(Depth)])
             {
                 component.startQueued = false;
                 if (!component.IsActive)
@@ -58,13 +58,13 @@ sealed class Lives
                 component.started = true;
                 Run(component, static c => c.OnStart());
             }
-            nextStarting.Clear();
+            _nextStarting.Clear();
         }
     }
 
-    public void Update() => Visit(updating, static c => c.OnUpdate(), static c => c.updateListed = false);
+    public void Update() => Visit(_updating, static c => c.OnUpdate(), static c => c.updateListed = false);
 
-    public void LateUpdate() => Visit(lateUpdating, static c => c.OnLateUpdate(), static c => c.lateListed = false);
+    public void LateUpdate() => Visit(_lateUpdating, static c => c.OnLateUpdate(), static c => c.lateListed = false);
 
     /// <summary>Calls every living, woken component below the roots, parents first.</summary>
     public static void Tell(IReadOnlyList<Node> nodes, Action<Component> call)
@@ -80,25 +80,25 @@ sealed class Lives
         }
     }
 
-    public void Doom(Node node) => doomedNodes.Add(node);
+    public void Doom(Node node) => _doomedNodes.Add(node);
 
     public void Doom(Component component)
     {
         if (component.dead)
             return;
         component.dead = true;
-        doomedComponents.Add(component);
+        _doomedComponents.Add(component);
         component.Node.stage.OrderChanged();
     }
 
     /// <summary>Runs the last callbacks of everything that was destroyed since the frame before.</summary>
     public void Bury()
     {
-        while (doomedNodes.Count + doomedComponents.Count > 0)
+        while (_doomedNodes.Count + _doomedComponents.Count > 0)
         {
-            var (nodes, components) = (doomedNodes.ToArray(), doomedComponents.ToArray());
-            doomedNodes.Clear();
-            doomedComponents.Clear();
+            var (nodes, components) = (_doomedNodes.ToArray(), _doomedComponents.ToArray());
+            _doomedNodes.Clear();
+            _doomedComponents.Clear();
             foreach (var component in components)
                 Bury(component);
             foreach (var node in nodes)
@@ -167,18 +167,18 @@ sealed class Lives
         if (!component.started && !component.startQueued)
         {
             component.startQueued = true;
-            starting.Add(component);
+            _starting.Add(component);
         }
         var (update, late) = Wants(component.GetType());
         if (update && !component.updateListed)
         {
             component.updateListed = true;
-            updating.Add(component);
+            _updating.Add(component);
         }
         if (late && !component.lateListed)
         {
             component.lateListed = true;
-            lateUpdating.Add(component);
+            _lateUpdating.Add(component);
         }
     }
 
@@ -220,8 +220,8 @@ sealed class Lives
 
     static (bool Update, bool Late) Wants(Type type)
     {
-        if (!wants.TryGetValue(type, out var wanted))
-            wants[type] = wanted = (Overrides(type, nameof(Component.OnUpdate)), Overrides(type, nameof(Component.OnLateUpdate)));
+        if (!_wants.TryGetValue(type, out var wanted))
+            _wants[type] = wanted = (Overrides(type, nameof(Component.OnUpdate)), Overrides(type, nameof(Component.OnLateUpdate)));
         return wanted;
     }
 

@@ -6,13 +6,13 @@ namespace Engine;
 /// </summary>
 public sealed partial class Node
 {
-    static int lastId;
+    static int _lastId;
 
     internal readonly Stage stage;
     internal readonly NodeList children = new();
     internal readonly List<Component> components = [];
-    bool attached;
-    bool active = true;
+    bool _attached;
+    bool _active = true;
 
     /// <summary>Makes an active node, at the scene's root when no parent is given.</summary>
     public Node(string name = "Node", Node? parent = null) : this(name, Stage.Current)
@@ -25,7 +25,7 @@ public sealed partial class Node
     {
         Name = name;
         this.stage = stage;
-        Id = Interlocked.Increment(ref lastId);
+        Id = Interlocked.Increment(ref _lastId);
     }
 
     public string Name { get; set; }
@@ -43,14 +43,14 @@ public sealed partial class Node
     /// <summary>Own switch. A change runs the enable and disable callbacks below before it returns.</summary>
     public bool Active
     {
-        get => active;
+        get => _active;
         set
         {
-            if (active == value)
+            if (_active == value)
                 return;
-            active = value;
+            _active = value;
             Unsettle();
-            if (attached && Parent is not { ActiveInHierarchy: false })
+            if (_attached && Parent is not { ActiveInHierarchy: false })
                 stage.Lives.Switch(this, value);
             stage.Invalidate();
         }
@@ -82,7 +82,7 @@ public sealed partial class Node
     /// <param name="keepWorld">Keeps the place in the world instead of the local values.</param>
     public void SetParent(Node? parent, bool keepWorld = false)
     {
-        if (IsDead || (attached && parent == Parent))
+        if (IsDead || (_attached && parent == Parent))
             return;
         for (var above = parent; above is not null; above = above.Parent)
         {
@@ -133,7 +133,7 @@ public sealed partial class Node
             Rect = rect;
             rect.Rebuild();
         }
-        if (attached && ActiveInHierarchy)
+        if (_attached && ActiveInHierarchy)
             stage.Lives.Refresh(component);
         return component;
     }
@@ -210,7 +210,7 @@ public sealed partial class Node
     {
         Parent = parent;
         Siblings.Add(this);
-        SetAttached(parent is null || parent.attached);
+        SetAttached(parent is null || parent._attached);
         MarkMoved();
         Unsettle();
         stage.OrderChanged();
@@ -224,15 +224,15 @@ public sealed partial class Node
             MarkDead();
             stage.Lives.Doom(this);
         }
-        if (attached || ActiveInHierarchy)
-            stage.Lives.Switch(this, attached && active && !IsDead && Parent is not { ActiveInHierarchy: false });
+        if (_attached || ActiveInHierarchy)
+            stage.Lives.Switch(this, _attached && _active && !IsDead && Parent is not { ActiveInHierarchy: false });
     }
 
     void SetAttached(bool value)
     {
-        if (attached == value)
+        if (_attached == value)
             return;
-        attached = value;
+        _attached = value;
         foreach (var child in children)
             child.SetAttached(value);
     }

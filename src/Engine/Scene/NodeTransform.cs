@@ -4,13 +4,13 @@ namespace Engine;
 
 public sealed partial class Node
 {
-    Vector3 localPosition;
-    float localAngle;
-    Vector2 localScale = Vector2.One;
-    Matrix3x2 world;
-    float worldZ;
-    bool worldKnown;
-    (Matrix3x2 World, float Z) seen;
+    Vector3 _localPosition;
+    float _localAngle;
+    Vector2 _localScale = Vector2.One;
+    Matrix3x2 _world;
+    float _worldZ;
+    bool _worldKnown;
+    (Matrix3x2 World, float Z) _seen;
 
     /// <summary>The rectangle that places this node on a canvas, or null outside of one.</summary>
     public Rect? Rect { get; internal set; }
@@ -18,13 +18,13 @@ public sealed partial class Node
     /// <summary>Place relative to the parent. On a canvas it is the pivot's place relative to the parent's pivot.</summary>
     public Vector3 LocalPosition
     {
-        get => Rect is null ? localPosition : Rect.GetLocalPosition(localPosition.Z);
+        get => Rect is null ? _localPosition : Rect.GetLocalPosition(_localPosition.Z);
         set
         {
             if (LocalPosition == value)
                 return;
             Rect?.SetLocalPosition(value);
-            localPosition = value;
+            _localPosition = value;
             MarkMoved();
         }
     }
@@ -32,12 +32,12 @@ public sealed partial class Node
     /// <summary>Turn in degrees, counter-clockwise.</summary>
     public float LocalAngle
     {
-        get => localAngle;
+        get => _localAngle;
         set
         {
-            if (localAngle == value)
+            if (_localAngle == value)
                 return;
-            localAngle = value;
+            _localAngle = value;
             MarkMoved();
         }
     }
@@ -45,12 +45,12 @@ public sealed partial class Node
     /// <summary>Size factors; a negative one mirrors.</summary>
     public Vector2 LocalScale
     {
-        get => localScale;
+        get => _localScale;
         set
         {
-            if (localScale == value)
+            if (_localScale == value)
                 return;
-            localScale = value;
+            _localScale = value;
             MarkMoved();
         }
     }
@@ -61,7 +61,7 @@ public sealed partial class Node
         get
         {
             var matrix = ToWorld;
-            return new Vector3(matrix.M31, matrix.M32, worldZ);
+            return new Vector3(matrix.M31, matrix.M32, _worldZ);
         }
         set
         {
@@ -78,39 +78,39 @@ public sealed partial class Node
     /// <summary>Turn in the world in degrees; mirrored parents are not undone.</summary>
     public float Angle
     {
-        get => Parent is null ? localAngle : Parent.Angle + localAngle;
+        get => Parent is null ? _localAngle : Parent.Angle + _localAngle;
         set => LocalAngle = Parent is null ? value : value - Parent.Angle;
     }
 
     /// <summary>Product of all scales from the root down.</summary>
-    public Vector2 WorldScale => Parent is null ? localScale : Parent.WorldScale * localScale;
+    public Vector2 WorldScale => Parent is null ? _localScale : Parent.WorldScale * _localScale;
 
     /// <summary>Maps points of this node's space into the world.</summary>
     public Matrix3x2 ToWorld
     {
         get
         {
-            if (worldKnown)
-                return world;
+            if (_worldKnown)
+                return _world;
             var place = LocalPosition;
-            world = Matrix3x2.CreateScale(localScale) * Matrix3x2.CreateRotation(localAngle * MathF.PI / 180);
-            world.Translation = new Vector2(place.X, place.Y);
-            worldZ = place.Z;
+            _world = Matrix3x2.CreateScale(_localScale) * Matrix3x2.CreateRotation(_localAngle * MathF.PI / 180);
+            _world.Translation = new Vector2(place.X, place.Y);
+            _worldZ = place.Z;
             if (Parent is not null)
             {
-                world *= Parent.ToWorld;
-                worldZ += Parent.worldZ;
+                _world *= Parent.ToWorld;
+                _worldZ += Parent._worldZ;
             }
-            worldKnown = true;
-            return world;
+            _worldKnown = true;
+            return _world;
         }
     }
 
     /// <summary>True while the node lies elsewhere in the world than when this was set back, turned and scaled included.</summary>
     public bool HasMoved
     {
-        get => seen != (ToWorld, worldZ);
-        set => seen = value ? default : (ToWorld, worldZ);
+        get => _seen != (ToWorld, _worldZ);
+        set => _seen = value ? default : (ToWorld, _worldZ);
     }
 
     /// <summary>A point of this node's space, in the world.</summary>
@@ -121,9 +121,9 @@ public sealed partial class Node
         Matrix3x2.Invert(ToWorld, out var back) ? Vector2.Transform(point, back) : Vector2.Zero;
 
     /// <summary>Sets the own values of a node that has no rectangle yet.</summary>
-    internal void Place(Vector3 position, float angle, Vector2 scale) => (localPosition, localAngle, localScale) = (position, angle, scale);
+    internal void Place(Vector3 position, float angle, Vector2 scale) => (_localPosition, _localAngle, _localScale) = (position, angle, scale);
 
-    internal void PlaceLike(Node other) => Place(other.localPosition, other.localAngle, other.localScale);
+    internal void PlaceLike(Node other) => Place(other._localPosition, other._localAngle, other._localScale);
 
     /// <summary>Notes that the place of this node, and so of all below, must be worked out anew.</summary>
     internal void MarkMoved()
@@ -135,9 +135,9 @@ public sealed partial class Node
     /// <summary>A known place rests on known places above, so below an unknown one there is nothing to forget.</summary>
     void Forget()
     {
-        if (!worldKnown)
+        if (!_worldKnown)
             return;
-        worldKnown = false;
+        _worldKnown = false;
         foreach (var child in children)
             child.Forget();
     }

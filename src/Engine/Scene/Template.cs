@@ -17,12 +17,12 @@ namespace Engine;
 /// </remarks>
 public sealed class Template
 {
-    readonly TemplatePlan plan;
+    readonly TemplatePlan _plan;
 
-    internal Template(TemplateSource source) => plan = new TemplateBuilder(source).Build();
+    internal Template(TemplateSource source) => _plan = new TemplateBuilder(source).Build();
 
     /// <summary>The name of the top node.</summary>
-    public string Name => plan.Name;
+    public string Name => _plan.Name;
 
     /// <summary>Makes the components of an assembly known to templates: those that are not nested in another class.</summary>
     /// <exception cref="InvalidOperationException">Two components have one name.</exception>
@@ -32,5 +32,5 @@ public sealed class Template
     public static Template Parse(string xml, string file) => new(TemplateSource.Parse(xml, file));
 
     /// <summary>Makes a copy: all fields are set first, then active nodes wake, parents first, before this returns.</summary>
-    public Node Instantiate(Node? parent = null, string? name = null) => plan.Instantiate(parent, name);
+    public Node Instantiate(Node? parent = null, string? name = null) => _plan.Instantiate(parent, name);
 }

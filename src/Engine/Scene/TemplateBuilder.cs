@@ -6,7 +6,7 @@ namespace Engine;
 /// <summary>Works a template's source out into a plan and reports everything in it that is unknown, missing or of the wrong form.</summary>
 sealed class TemplateBuilder(TemplateSource source)
 {
-    static readonly string[] nodeAttributes = ["name", "template", "active", "layer", "position", "angle", "scale"];
+    static readonly string[] _nodeAttributes = ["name", "template", "active", "layer", "position", "angle", "scale"];
 
     /// <param name="FirstComponent">Index of its first component in the plan; the others follow.</param>
     sealed record Spot(int Index, Spot? Parent, SourceElement Element, int FirstComponent)
@@ -16,30 +16,30 @@ sealed class TemplateBuilder(TemplateSource source)
         public string Name => Element["name"] ?? "Node";
     }
 
-    readonly List<PlannedNode> nodes = [];
-    readonly List<(Spot Spot, Type Type, SourceElement Element)> components = [];
+    readonly List<PlannedNode> _nodes = [];
+    readonly List<(Spot Spot, Type Type, SourceElement Element)> _components = [];
 
     public TemplatePlan Build()
     {
         Visit(source.Top, null, null);
-        return new TemplatePlan([.. nodes], [.. components.Select(Plan)]);
+        return new TemplatePlan([.. _nodes], [.. _components.Select(Plan)]);
     }
 
     void Visit(SourceElement element, Spot? parent, string? layer)
     {
         if (element.Text.Length > 0)
             throw element.Place.Fault($"a node holds elements, not the text '{element.Text}'");
-        var spot = new Spot(nodes.Count, parent, element, components.Count);
+        var spot = new Spot(_nodes.Count, parent, element, _components.Count);
         parent?.Children.Add(spot);
         layer = element["layer"] ?? layer;
-        nodes.Add(Plan(spot, layer));
+        _nodes.Add(Plan(spot, layer));
         foreach (var child in element.Children)
         {
             if (child.IsNode)
                 continue;
             if (!ComponentNames.TryGet(child.Name, out var type))
                 throw child.Place.Fault($"there is no component '{child.Name}'{NearMatch.Hint(child.Name, ComponentNames.All)}");
-            components.Add((spot, type, child));
+            _components.Add((spot, type, child));
         }
         foreach (var child in element.Children)
         {
@@ -74,7 +74,7 @@ sealed class TemplateBuilder(TemplateSource source)
                     scale = Read<Vector2>(attribute);
                     break;
                 default:
-                    throw attribute.Place.Fault($"a node has no attribute '{attribute.Name}'{NearMatch.Hint(attribute.Name, nodeAttributes)}");
+                    throw attribute.Place.Fault($"a node has no attribute '{attribute.Name}'{NearMatch.Hint(attribute.Name, _nodeAttributes)}");
             }
         }
         return new PlannedNode(spot.Name, spot.Parent?.Index ?? -1, active, layer, position, angle, scale);
@@ -168,9 +168,9 @@ sealed class TemplateBuilder(TemplateSource source)
         string? wanted = parts.Length > 1 ? parts[1] : null;
         if (wanted is null && (type == typeof(Node) || type == typeof(object)))
             return new NodeValue(found.Index);
-        for (int i = found.FirstComponent; i < components.Count && components[i].Spot == found; i++)
+        for (int i = found.FirstComponent; i < _components.Count && _components[i].Spot == found; i++)
         {
-            if (type.IsAssignableFrom(components[i].Type) && (wanted is null || wanted == components[i].Type.Name))
+            if (type.IsAssignableFrom(_components[i].Type) && (wanted is null || wanted == _components[i].Type.Name))
                 return new ComponentValue(i);
         }
         throw place.Fault($"'{text}' has no component {wanted ?? type.Name}");

@@ -9,17 +9,17 @@ sealed class Mix
     /// <summary>Seconds until the mix is at its full loudness again.</summary>
     const float Recovery = 0.3f;
 
-    readonly Lock guard = new();
-    readonly List<Voice> voices = [];
-    float limit = 1, level = 1;
+    readonly Lock _guard = new();
+    readonly List<Voice> _voices = [];
+    float _limit = 1, _level = 1;
 
     /// <summary>While it is, the voices stand still and nothing is heard.</summary>
     public volatile bool isPaused;
 
     public void Add(Voice voice)
     {
-        lock (guard)
-            voices.Add(voice);
+        lock (_guard)
+            _voices.Add(voice);
     }
 
     /// <summary>Fills in what comes next, 48,000 samples a second.</summary>
@@ -27,21 +27,21 @@ sealed class Mix
     {
         samples.Clear();
         float wanted = isPaused ? 0 : 1;
-        if (level == 0 && wanted == 0)
+        if (_level == 0 && wanted == 0)
             return;
-        lock (guard)
+        lock (_guard)
         {
-            for (int i = voices.Count - 1; i >= 0; i--)
+            for (int i = _voices.Count - 1; i >= 0; i--)
             {
-                if (!voices[i].AddTo(samples))
-                    voices.RemoveAt(i);
+                if (!_voices[i].AddTo(samples))
+                    _voices.RemoveAt(i);
             }
         }
         foreach (ref float sample in samples)
         {
-            level = Voice.Fade(level, wanted);
-            limit = Math.Min(limit + 1 / (Recovery * SoundClip.Rate), Ceiling / Math.Max(MathF.Abs(sample), Ceiling));
-            sample *= limit * level;
+            _level = Voice.Fade(_level, wanted);
+            _limit = Math.Min(_limit + 1 / (Recovery * SoundClip.Rate), Ceiling / Math.Max(MathF.Abs(sample), Ceiling));
+            sample *= _limit * _level;
         }
     }
 }

@@ -27,7 +27,7 @@ sealed class Score
     /// <summary>Seconds of a sound; all of them lie in memory.</summary>
     const float Longest = 600;
 
-    static readonly Dictionary<string, Tone[]> voices = new()
+    static readonly Dictionary<string, Tone[]> _voices = new()
     {
         ["sine"] = [new Tone(Wave.Sine)],
         ["triangle"] = [new Tone(Wave.Triangle)],
@@ -41,12 +41,12 @@ sealed class Score
         ["brass"] = [Partial(1, 0.2f, 0.35f, 0.001f), Partial(2.76f, 0.1f, 0.22f, 0.001f), Partial(5.4f, 0.04f, 0.1f, 0.001f)],
     };
 
-    readonly List<Tone> tones = [];
-    readonly string file;
-    float loop;
-    int line;
+    readonly List<Tone> _tones = [];
+    readonly string _file;
+    float _loop;
+    int _line;
 
-    Score(string file) => this.file = file;
+    Score(string file) => _file = file;
 
     /// <exception cref="AssetException">Names file, line and what was expected.</exception>
     public static Score Parse(string text, string file)
@@ -54,19 +54,19 @@ sealed class Score
         var score = new Score(file);
         foreach (var line in text.Split('\n'))
         {
-            score.line++;
+            score._line++;
             var words = line.Split(' ', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
             if (words.Length > 0 && !words[0].StartsWith('#'))
                 score.Read(words);
         }
-        return score.tones.Count > 0 ? score : throw new AssetException($"{file}: expected at least one voice");
+        return score._tones.Count > 0 ? score : throw new AssetException($"{file}: expected at least one voice");
     }
 
     public float[] Render()
     {
-        float length = loop > 0 ? loop : tones.Max(static tone => tone.End);
+        float length = _loop > 0 ? _loop : _tones.Max(static tone => tone.End);
         var samples = new float[(int)MathF.Ceiling(length * SoundClip.Rate)];
-        foreach (var tone in tones)
+        foreach (var tone in _tones)
             tone.AddTo(samples);
         float peak = samples.Max(MathF.Abs);
         if (peak > Peak)
@@ -84,12 +84,12 @@ sealed class Score
     {
         if (words[0] == "loop")
         {
-            loop = words.Length == 2 ? Positive(words[1]) : throw Wrong("a length in seconds after 'loop'", string.Join(' ', words));
-            CheckLength(loop);
+            _loop = words.Length == 2 ? Positive(words[1]) : throw Wrong("a length in seconds after 'loop'", string.Join(' ', words));
+            CheckLength(_loop);
             return;
         }
-        if (!voices.TryGetValue(words[0], out var voice))
-            throw Wrong($"one of {string.Join(", ", voices.Keys)} or loop", words[0]);
+        if (!_voices.TryGetValue(words[0], out var voice))
+            throw Wrong($"one of {string.Join(", ", _voices.Keys)} or loop", words[0]);
         int next = 1;
         List<Glide> pitches = [];
         for (; next < words.Length && (char.IsDigit(words[next][0]) || char.IsUpper(words[next][0])); next++)
@@ -106,8 +106,8 @@ sealed class Score
                 voice = Array.ConvertAll(voice, tone => Change(tone, words[next], value));
         }
         for (int i = 0; i < pitches.Count; i++)
-            tones.AddRange(voice.Select(tone => tone with { Pitch = tone.Pitch ?? pitches[i].Times(tone.Ratio), At = tone.At + i * every }));
-        CheckLength(tones[^1].End);
+            _tones.AddRange(voice.Select(tone => tone with { Pitch = tone.Pitch ?? pitches[i].Times(tone.Ratio), At = tone.At + i * every }));
+        CheckLength(_tones[^1].End);
     }
 
     Tone Change(Tone tone, string word, string value) => word switch
@@ -173,5 +173,5 @@ sealed class Score
         float.TryParse(text, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out float number) ? number : throw Wrong("a number", text);
 
     AssetException Wrong(string expected, string? found) =>
-        AssetException.At(file, line, $"expected {expected}, found {(found is null ? "the line's end" : $"'{found}'")}");
+        AssetException.At(_file, _line, $"expected {expected}, found {(found is null ? "the line's end" : $"'{found}'")}");
 }

@@ -11,10 +11,10 @@ sealed unsafe class SoundDevice : IDisposable
     /// <summary>Samples of a piece, 11 ms. Two or three of them lie between a touch and its sound.</summary>
     const int Piece = 512;
 
-    SDL_AudioStream* stream;
-    GCHandle mix;
+    SDL_AudioStream* _stream;
+    GCHandle _mix;
 
-    SoundDevice(Mix mix) => this.mix = GCHandle.Alloc(mix);
+    SoundDevice(Mix mix) => _mix = GCHandle.Alloc(mix);
 
     /// <returns>Null, with a line in the log, when there is none.</returns>
     public static SoundDevice? TryOpen(Mix mix)
@@ -31,15 +31,15 @@ sealed unsafe class SoundDevice : IDisposable
 
     public void Dispose()
     {
-        SDL_DestroyAudioStream(stream);
-        mix.Free();
+        SDL_DestroyAudioStream(_stream);
+        _mix.Free();
     }
 
     bool Open()
     {
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 1, freq = SoundClip.Rate };
-        stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, GCHandle.ToIntPtr(mix));
-        return stream is not null && SDL_ResumeAudioStreamDevice(stream);
+        _stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, GCHandle.ToIntPtr(_mix));
+        return _stream is not null && SDL_ResumeAudioStreamDevice(_stream);
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]

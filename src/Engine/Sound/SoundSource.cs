@@ -15,18 +15,18 @@ public sealed class SoundSource : Component
     /// <summary>2 plays twice as fast and an octave higher.</summary>
     public float pitch = 1;
 
-    SoundClip? running;
-    double position;
+    SoundClip? _running;
+    double _position;
 
     /// <summary>Seconds into the clip; begins anew with each loop.</summary>
     public float Position
     {
-        get => (float)position;
+        get => (float)_position;
         set
         {
-            position = Math.Clamp(value, 0, clip?.Length ?? 0);
+            _position = Math.Clamp(value, 0, clip?.Length ?? 0);
             if (IsPlaying)
-                Mixer.Begin(this, running!);
+                Mixer.Begin(this, _running!);
         }
     }
 
@@ -40,14 +40,14 @@ public sealed class SoundSource : Component
     /// <summary>Begins the clip at its start.</summary>
     public void Play()
     {
-        position = 0;
+        _position = 0;
         Unpause();
     }
 
     public void Stop()
     {
         Pause();
-        position = 0;
+        _position = 0;
     }
 
     /// <summary>Holds the clip where it is.</summary>
@@ -62,7 +62,7 @@ public sealed class SoundSource : Component
     {
         if (clip is null)
             return;
-        running = clip;
+        _running = clip;
         IsPlaying = true;
         Mixer.Begin(this, clip);
     }
@@ -72,17 +72,17 @@ public sealed class SoundSource : Component
     /// <returns>Whether the clip plays on.</returns>
     internal bool Advance(double seconds)
     {
-        if (!IsPlaying || running is null)
+        if (!IsPlaying || _running is null)
             return false;
-        position += seconds * pitch;
-        if (position < running.Length)
+        _position += seconds * pitch;
+        if (_position < _running.Length)
             return true;
         if (loop)
         {
-            position %= running.Length;
+            _position %= _running.Length;
             return true;
         }
-        position = 0;
+        _position = 0;
         return IsPlaying = false;
     }
 }

@@ -118,8 +118,8 @@ sealed record Tone(Wave Wave)
     /// <summary>The bare wave between -1 and 1.</summary>
     struct Source(Wave wave, int seed)
     {
-        readonly Random random = new(seed);
-        float phase;
+        readonly Random _random = new(seed);
+        float _phase;
 
         /// <summary>Part of a whole wave from one sample to the next.</summary>
         public float Step { get; set; }
@@ -128,14 +128,14 @@ sealed record Tone(Wave Wave)
         {
             float value = wave switch
             {
-                Wave.Sine => MathF.Sin(MathF.Tau * phase),
-                Wave.Triangle => 1 - 4 * MathF.Abs((phase + 0.25f) % 1 - 0.5f),
-                Wave.Saw => 2 * ((phase + 0.5f) % 1) - 1,
-                _ => random.NextSingle() * 2 - 1,
+                Wave.Sine => MathF.Sin(MathF.Tau * _phase),
+                Wave.Triangle => 1 - 4 * MathF.Abs((_phase + 0.25f) % 1 - 0.5f),
+                Wave.Saw => 2 * ((_phase + 0.5f) % 1) - 1,
+                _ => _random.NextSingle() * 2 - 1,
             };
-            phase += Step;
-            if (phase >= 1)
-                phase--;
+            _phase += Step;
+            if (_phase >= 1)
+                _phase--;
             return value;
         }
     }

@@ -5,18 +5,18 @@ sealed class Voice
 {
     const float FadeSeconds = 0.005f;
 
-    readonly float[] samples;
-    double position;
-    float gain;
-    volatile float volume, pitch;
-    volatile bool loop, hasEnded;
+    readonly float[] _samples;
+    double _position;
+    float _gain;
+    volatile float _volume, _pitch;
+    volatile bool _loop, _hasEnded;
 
     public Voice(SoundSource source, SoundClip clip)
     {
-        samples = clip.samples;
-        position = source.Position * SoundClip.Rate;
+        _samples = clip.samples;
+        _position = source.Position * SoundClip.Rate;
         Follow(source);
-        gain = position > 0 ? 0 : volume;
+        _gain = _position > 0 ? 0 : _volume;
     }
 
     /// <summary>One sample's step of a loudness towards another.</summary>
@@ -28,37 +28,37 @@ sealed class Voice
 
     public void Follow(SoundSource source)
     {
-        volume = source.muted ? 0 : Math.Clamp(source.volume, 0, 1);
-        pitch = source.pitch;
-        loop = source.loop;
+        _volume = source.muted ? 0 : Math.Clamp(source.volume, 0, 1);
+        _pitch = source.pitch;
+        _loop = source.loop;
     }
 
-    public void End() => hasEnded = true;
+    public void End() => _hasEnded = true;
 
     /// <returns>Whether more is to come.</returns>
     public bool AddTo(Span<float> sum)
     {
-        float wanted = hasEnded ? 0 : volume, step = pitch;
+        float wanted = _hasEnded ? 0 : _volume, step = _pitch;
         foreach (ref float sample in sum)
         {
-            if (position >= samples.Length)
+            if (_position >= _samples.Length)
             {
-                if (!loop)
+                if (!_loop)
                     return false;
-                position %= samples.Length;
+                _position %= _samples.Length;
             }
-            gain = Fade(gain, wanted);
-            sample += gain * Sample();
-            position += step;
+            _gain = Fade(_gain, wanted);
+            sample += _gain * Sample();
+            _position += step;
         }
-        return !hasEnded || gain > 0;
+        return !_hasEnded || _gain > 0;
     }
 
     /// <summary>Between two samples lies their mixture.</summary>
     float Sample()
     {
-        int before = (int)position, after = before + 1;
-        float next = after < samples.Length ? samples[after] : loop ? samples[0] : 0;
-        return samples[before] + (next - samples[before]) * (float)(position - before);
+        int before = (int)_position, after = before + 1;
+        float next = after < _samples.Length ? _samples[after] : _loop ? _samples[0] : 0;
+        return _samples[before] + (next - _samples[before]) * (float)(_position - before);
     }
 }

@@ -5,28 +5,28 @@ sealed class Waits
 {
     readonly record struct Wait(Func<bool> IsOver, TaskCompletionSource Source, CancellationToken Cancel);
 
-    readonly List<Wait> waiting = [];
+    readonly List<Wait> _waiting = [];
 
     public Task Until(Func<bool> isOver, CancellationToken cancel)
     {
         if (cancel.IsCancellationRequested)
             return Task.FromCanceled(cancel);
         var source = new TaskCompletionSource();
-        waiting.Add(new Wait(isOver, source, cancel));
+        _waiting.Add(new Wait(isOver, source, cancel));
         return source.Task;
     }
 
     /// <summary>Ends what is due. What begins to wait meanwhile is looked at in the next frame.</summary>
     public void Run()
     {
-        int count = waiting.Count, kept = 0;
+        int count = _waiting.Count, kept = 0;
         for (int i = 0; i < count; i++)
         {
-            var wait = waiting[i];
+            var wait = _waiting[i];
             if (!Ends(wait))
-                waiting[kept++] = wait;
+                _waiting[kept++] = wait;
         }
-        waiting.RemoveRange(kept, count - kept);
+        _waiting.RemoveRange(kept, count - kept);
     }
 
     static bool Ends(Wait wait)

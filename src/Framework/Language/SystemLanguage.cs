@@ -14,7 +14,7 @@ public enum SystemLanguage
 static class SystemLanguages
 {
     /// <summary>ISO 639 codes in the order of <see cref="SystemLanguage"/>.</summary>
-    static readonly string[] codes =
+    static readonly string[] _codes =
     [
         "af", "ar", "eu", "be", "bg", "ca", "zh", "cs", "da", "nl", "en",
         "et", "fo", "fi", "fr", "de", "el", "he", "hu", "is", "id", "it",
@@ -35,7 +35,7 @@ static class SystemLanguages
                 || culture.Name.Contains("Hant") => "zh-Hant",
             var plain => plain,
         };
-        int index = Array.IndexOf(codes, code);
+        int index = Array.IndexOf(_codes, code);
         return index < 0 ? SystemLanguage.Unknown : (SystemLanguage)index;
     }
 }

@@ -7,8 +7,8 @@ namespace QXGame;
 /// <summary>Draws one arrow: its line and, on the line's first point, the head's marker.</summary>
 public sealed class ArrowSegmentView : Component
 {
-    static readonly Static<Material> movingHead = new();
-    static readonly Static<Material> movingBody = new();
+    static readonly Static<Material> _movingHead = new();
+    static readonly Static<Material> _movingBody = new();
 
     /// <summary>Points up; its origin is the line's first point.</summary>
     public MeshRenderer head = null!;
@@ -23,7 +23,7 @@ public sealed class ArrowSegmentView : Component
     public float LineWidth => lineRenderer.Width;
 
     /// <summary>Forgets the copies for moving arrows. To be followed by new materials for all arrows.</summary>
-    public static void ClearMovingMaterials() => movingHead.Value = movingBody.Value = null;
+    public static void ClearMovingMaterials() => _movingHead.Value = _movingBody.Value = null;
 
     /// <summary>Fewer than two points show nothing at all.</summary>
     /// <param name="points">Head first, in the node's own space.</param>
@@ -69,8 +69,8 @@ public sealed class ArrowSegmentView : Component
     {
         (_headAtRest, _bodyAtRest) = (headMaterial, bodyMaterial);
         SetMaterial(
-            movingHead.GetOrMake(() => headMaterial.Clone($"{headMaterial.Name} (Moving)")),
-            movingBody.GetOrMake(() => bodyMaterial.Clone($"{bodyMaterial.Name} (Moving)")));
+            _movingHead.GetOrMake(() => headMaterial.Clone($"{headMaterial.Name} (Moving)")),
+            _movingBody.GetOrMake(() => bodyMaterial.Clone($"{bodyMaterial.Name} (Moving)")));
     }
 
     /// <summary>Moving arrows share one pair of materials, resting ones another.</summary>

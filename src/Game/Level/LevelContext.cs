@@ -7,12 +7,12 @@ namespace QXGame;
 /// <summary>The rules of the level being played, how its board lies on the screen, and what the launcher said about it.</summary>
 public sealed class LevelContext : LevelState
 {
-    static readonly Static<LevelContext> current = new();
+    static readonly Static<LevelContext> _current = new();
 
     readonly TapChoice _tapChoice;
 
     /// <summary>Null before the first level and while none is loaded.</summary>
-    public static LevelContext? Instance => current.Value;
+    public static LevelContext? Instance => _current.Value;
 
     /// <summary>Place in the main line from 0, or 0 elsewhere.</summary>
     public int LevelIndex { get; }
@@ -61,9 +61,9 @@ public sealed class LevelContext : LevelState
     /// <summary>Makes the context of a level that is about to be played, with a fresh start, and lets everybody see it.</summary>
     /// <inheritdoc cref="LevelContext(LevelConfig, string, PlayOptions)"/>
     public static LevelContext Create(LevelConfig level, string levelAssetPath, PlayOptions options) =>
-        current.Value = new LevelContext(level, levelAssetPath, options);
+        _current.Value = new LevelContext(level, levelAssetPath, options);
 
-    public static void Release() => current.Value = null;
+    public static void Release() => _current.Value = null;
 
     /// <summary>The place of a cell, or of a half-cell's centre, in the world.</summary>
     public Vector2 GetPointPosition(GridPoint point) => Plane.GetPointPosition(point);

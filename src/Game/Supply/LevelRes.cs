@@ -6,9 +6,9 @@ namespace QXGame;
 /// <summary>Tells whether a level can be played right now, and from which package. All levels ship with the game.</summary>
 public sealed class LevelRes
 {
-    static readonly Static<LevelRes> current = new();
+    static readonly Static<LevelRes> _current = new();
 
-    public static LevelRes Instance => current.GetOrMake(static () => new LevelRes());
+    public static LevelRes Instance => _current.GetOrMake(static () => new LevelRes());
 
     public static bool IsBuiltinDailyLevel(Level? level) => level is { IsLoop: false, AssetPrefix: DailyLevelSourcePolicy.SupportedPrefix };
 

@@ -8,9 +8,9 @@ public delegate void PelkoEventRecorder(string name, IReadOnlyDictionary<string,
 /// <summary>Hands the SDK's own events to whoever records them; while there is nobody they are dropped.</summary>
 public static class AnalyticsUtils
 {
-    static readonly Static<PelkoEventRecorder> current = new();
+    static readonly Static<PelkoEventRecorder> _current = new();
 
-    public static void SetRecorder(PelkoEventRecorder? recorder) => current.Value = recorder;
+    public static void SetRecorder(PelkoEventRecorder? recorder) => _current.Value = recorder;
 
-    public static void LogPelkoEvent(string name, IReadOnlyDictionary<string, object?> parameters) => current.Value?.Invoke(name, parameters);
+    public static void LogPelkoEvent(string name, IReadOnlyDictionary<string, object?> parameters) => _current.Value?.Invoke(name, parameters);
 }

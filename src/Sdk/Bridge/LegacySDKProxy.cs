@@ -9,11 +9,11 @@ public static class LegacySDKProxy
     /// <summary>The built-in resource that speaks for the remote source: one JSON object or text for each key.</summary>
     const string RemoteSource = "remote_config";
 
-    static readonly Static<Dictionary<string, string>> remoteTexts = new();
+    static readonly Static<Dictionary<string, string>> _remoteTexts = new();
 
     /// <summary>What the remote source says under a key, or the default when it says nothing.</summary>
     public static string GetRemoteString(string key, string defaultValue) =>
-        remoteTexts.GetOrMake(ReadRemoteSource).GetValueOrDefault(key, defaultValue);
+        _remoteTexts.GetOrMake(ReadRemoteSource).GetValueOrDefault(key, defaultValue);
 
     static Dictionary<string, string> ReadRemoteSource()
     {

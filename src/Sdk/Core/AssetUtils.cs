@@ -14,11 +14,11 @@ public interface IAssetLoader
 /// <summary>Hands loads of SDK widgets to the loader that the host program registers. Without one they fail at once.</summary>
 public sealed class AssetUtils
 {
-    static readonly Static<AssetUtils> current = new();
+    static readonly Static<AssetUtils> _current = new();
 
     IAssetLoader? _loader;
 
-    public static AssetUtils Instance => current.GetOrMake(() => new AssetUtils());
+    public static AssetUtils Instance => _current.GetOrMake(() => new AssetUtils());
 
     public static void Initialize(IAssetLoader loader) => Instance._loader = loader;
 

@@ -5,14 +5,14 @@ namespace Pelko;
 /// <summary>Makes temporary files and fills them from the network.</summary>
 public class LocalFileUtils
 {
-    static readonly Static<LocalFileUtils> current = new();
-    static readonly HttpClient http = new() { Timeout = TimeSpan.FromSeconds(30) };
+    static readonly Static<LocalFileUtils> _current = new();
+    static readonly HttpClient _http = new() { Timeout = TimeSpan.FromSeconds(30) };
 
     /// <summary>Can be replaced.</summary>
     public static LocalFileUtils Instance
     {
-        get => current.GetOrMake(() => new LocalFileUtils());
-        set => current.Value = value;
+        get => _current.GetOrMake(() => new LocalFileUtils());
+        set => _current.Value = value;
     }
 
     /// <summary>Names a file below the temporary folder and makes its folders; the file itself need not exist yet.</summary>
@@ -29,7 +29,7 @@ public class LocalFileUtils
     public virtual async Task<T> DownloadFileAndRead<T>(string url, FileInfo file, Func<string, T> deserializer, CancellationToken cancellation = default)
     {
         string partial = file.FullName + ".tmp";
-        await using (var source = await http.GetStreamAsync(url, cancellation).ConfigureAwait(false))
+        await using (var source = await _http.GetStreamAsync(url, cancellation).ConfigureAwait(false))
         await using (var target = File.Create(partial))
             await source.CopyToAsync(target, cancellation).ConfigureAwait(false);
         File.Move(partial, file.FullName, overwrite: true);

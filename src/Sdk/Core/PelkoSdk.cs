@@ -5,13 +5,13 @@ namespace Pelko;
 /// <summary>The SDK as the game asks it about itself.</summary>
 public static class PelkoSdk
 {
-    static readonly Static<AppDetails> details = new();
+    static readonly Static<AppDetails> _details = new();
 
     /// <summary>Empty until an app has told its own.</summary>
     public static AppDetails Details
     {
-        get => details.GetOrMake(static () => new AppDetails());
-        set => details.Value = value;
+        get => _details.GetOrMake(static () => new AppDetails());
+        set => _details.Value = value;
     }
 }
 

@@ -5,8 +5,8 @@ namespace Pelko;
 /// <summary>Opens all that the player has stored, and sees to it that nothing written is lost when the program is set aside or ends.</summary>
 public sealed class SdkStorage : IDisposable
 {
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(5);
-    static readonly Static<SdkStorage> current = new();
+    static readonly TimeSpan _patience = TimeSpan.FromSeconds(5);
+    static readonly Static<SdkStorage> _current = new();
 
     readonly PelkoDatabase _database;
     readonly Task _opening;
@@ -22,7 +22,7 @@ public sealed class SdkStorage : IDisposable
 
     /// <summary>Begins on a worker thread, so that <see cref="Open"/> finds most done. Can be called before there is a game.</summary>
     /// <param name="folder">Where the player's files lie.</param>
-    public static void Begin(string folder) => current.GetOrMake(() => new SdkStorage(folder));
+    public static void Begin(string folder) => _current.GetOrMake(() => new SdkStorage(folder));
 
     /// <summary>
     /// Makes the properties and settings ready before it returns; a second call does nothing. Where the data can't be opened
@@ -31,7 +31,7 @@ public sealed class SdkStorage : IDisposable
     public static void Open()
     {
         Begin(Folders.Current.Persistent);
-        var storage = current.Value!;
+        var storage = _current.Value!;
         if (storage._isOpen)
             return;
         storage._opening.Wait();
@@ -41,15 +41,15 @@ public sealed class SdkStorage : IDisposable
 
     /// <summary>Waits until everything written so far is on the disk, but no longer than five seconds.</summary>
     /// <returns>Whether it is.</returns>
-    public static bool Flush() => current.Value?.Save() ?? true;
+    public static bool Flush() => _current.Value?.Save() ?? true;
 
     /// <summary>Saves everything and lets go of the files.</summary>
     public void Dispose()
     {
         Host.Paused -= FlushWhenPaused;
-        _opening.Wait(patience);
+        _opening.Wait(_patience);
         Save();
-        _database.Close().Wait(patience);
+        _database.Close().Wait(_patience);
     }
 
     void FlushWhenPaused(bool paused)
@@ -61,7 +61,7 @@ public sealed class SdkStorage : IDisposable
     bool Save()
     {
         var saving = _properties?.Flush() ?? Task.FromResult(true);
-        bool saved = saving.Wait(patience) && saving.Result;
+        bool saved = saving.Wait(_patience) && saving.Result;
         if (!saved)
             Log.E("Not everything could be saved", nameof(SdkStorage));
         return saved;

@@ -32,9 +32,9 @@ public interface IAppLifecyclePlatformApi
 
 public static class AppLifecyclePlatform
 {
-    static readonly Static<IAppLifecyclePlatformApi> current = new();
+    static readonly Static<IAppLifecyclePlatformApi> _current = new();
 
-    public static IAppLifecyclePlatformApi Api => current.GetOrMake(() => new WindowLifecycleApi(AppStateEventNotifier.NotifyAppState));
+    public static IAppLifecyclePlatformApi Api => _current.GetOrMake(() => new WindowLifecycleApi(AppStateEventNotifier.NotifyAppState));
 
     public static Task StartListening() => Api.StartListening();
 }

@@ -17,7 +17,7 @@ public sealed class LifecycleManager : Component
     /// <summary>A change followed by another within this time is passed over.</summary>
     public static readonly TimeSpan DebounceDuration = TimeSpan.FromMilliseconds(50);
 
-    static readonly Static<LifecycleManager> current = new();
+    static readonly Static<LifecycleManager> _current = new();
 
     readonly LinkedList<ILifecycleObserver> _observers = [];
     readonly LinkedList<ILifecycleObserver> _pendingObservers = [];
@@ -31,7 +31,7 @@ public sealed class LifecycleManager : Component
 
     /// <summary>Made on first use, on a node of its own.</summary>
     public static LifecycleManager Instance =>
-        current.Value is { } manager && manager.IsAlive() ? manager : current.Value = new Node(Tag).Add<LifecycleManager>();
+        _current.Value is { } manager && manager.IsAlive() ? manager : _current.Value = new Node(Tag).Add<LifecycleManager>();
 
     /// <summary>True while the program runs, false while it is set aside. The present value comes at once, like in all these.</summary>
     public IObservable<bool> ObservableResumedStatus => _resumed.AsObservable();

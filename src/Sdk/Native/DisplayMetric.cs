@@ -24,8 +24,8 @@ public sealed class DisplayMetric
 {
     const int KeptSizes = 5;
 
-    static readonly Static<Dictionary<Vector2, DisplayMetric>> allMetrics = new();
-    static readonly Lock metricsLock = new();
+    static readonly Static<Dictionary<Vector2, DisplayMetric>> _allMetrics = new();
+    static readonly Lock _metricsLock = new();
 
     readonly Lazy<bool> _isTablet = new(DeviceUtils.IsTablet);
 
@@ -54,9 +54,9 @@ public sealed class DisplayMetric
     public static DisplayMetric Get()
     {
         var size = new Vector2(Screen.Width, Screen.Height);
-        lock (metricsLock)
+        lock (_metricsLock)
         {
-            var metrics = allMetrics.GetOrMake(() => []);
+            var metrics = _allMetrics.GetOrMake(() => []);
             if (metrics.TryGetValue(size, out var known))
                 return known;
             var metric = metrics[size] = new DisplayMetric(size);

@@ -53,12 +53,12 @@ public sealed class NoVibrationLib : IVibrationLib
 /// <summary>Lets the device vibrate. Whether the player wants that is for the caller to ask.</summary>
 public static class VibrationService
 {
-    static readonly Static<IVibrationLib> current = new();
+    static readonly Static<IVibrationLib> _current = new();
 
     public static IVibrationLib Lib
     {
-        get => current.GetOrMake(() => new NoVibrationLib());
-        set => current.Value = value;
+        get => _current.GetOrMake(() => new NoVibrationLib());
+        set => _current.Value = value;
     }
 
     public static bool HasCustomVibrationsSupport() => Lib.HasCustomVibrationsSupport();

@@ -7,14 +7,14 @@ namespace Pelko.Norvex.Platform.Tools;
 /// <summary>Facts about the device, from its agent or, where that has nothing, from the system.</summary>
 public static class PlatformUtils
 {
-    static readonly Static<IDeviceAgent> agent = new();
-    static readonly Static<PelkoDeviceInfo> info = new();
+    static readonly Static<IDeviceAgent> _agent = new();
+    static readonly Static<PelkoDeviceInfo> _info = new();
 
     /// <summary>Can be replaced before the first question.</summary>
     public static IDeviceAgent DeviceAgent
     {
-        get => agent.GetOrMake(() => new SystemDeviceAgent());
-        set => (agent.Value, info.Value) = (value, null);
+        get => _agent.GetOrMake(() => new SystemDeviceAgent());
+        set => (_agent.Value, _info.Value) = (value, null);
     }
 
     public static string AndroidAdvertiserId => DeviceAgent.GetAndroidAdvertiserId();
@@ -42,5 +42,5 @@ public static class PlatformUtils
     internal static string RegionCode => RegionInfo.CurrentRegion.TwoLetterISORegionName;
 
     /// <summary>Asked once; an agent without an answer is asked again.</summary>
-    public static PelkoDeviceInfo? GetDeviceInfo() => info.Value ??= DeviceAgent.GetDeviceInfo();
+    public static PelkoDeviceInfo? GetDeviceInfo() => _info.Value ??= DeviceAgent.GetDeviceInfo();
 }

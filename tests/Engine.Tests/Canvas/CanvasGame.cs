@@ -9,11 +9,11 @@ public abstract class CanvasGame : IDisposable
 {
     static CanvasGame() => Template.Register(typeof(CanvasGame).Assembly);
 
-    readonly string home = Directory.CreateTempSubdirectory("engine-canvas-").FullName;
+    readonly string _home = Directory.CreateTempSubdirectory("engine-canvas-").FullName;
 
     protected CanvasGame(string screen = "1080x1920@420")
     {
-        Host = new OffscreenHost(new StageSettings(ScreenSpec.Parse(screen), new Folders(home, home, home)), static _ => { });
+        Host = new OffscreenHost(new StageSettings(ScreenSpec.Parse(screen), new Folders(_home, _home, _home)), static _ => { });
         Root = Template.Parse(
             """
             <Node name="UIRoot">
@@ -75,7 +75,7 @@ public abstract class CanvasGame : IDisposable
     public void Dispose()
     {
         Host.Dispose();
-        Directory.Delete(home, true);
+        Directory.Delete(_home, true);
         GC.SuppressFinalize(this);
     }
 }

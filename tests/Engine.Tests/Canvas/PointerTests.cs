@@ -200,16 +200,16 @@ public sealed class PointerTests : CanvasGame
 
 public sealed class ScrollViewTests : CanvasGame
 {
-    readonly ScrollView scroll;
+    readonly ScrollView _scroll;
 
-    public ScrollViewTests() => scroll = Show("""
+    public ScrollViewTests() => _scroll = Show("""
         <Node name="list">
           <Rect size="800 1000"/> <EmptyImage/> <Mask/> <ScrollView content="@list/content"/>
           <Node name="content"> <Rect anchors="0 1 1 1" pivot="0.5 1" size="0 3000"/> </Node>
         </Node>
         """).Find<ScrollView>("list")!;
 
-    float Way => scroll.content.AnchoredPosition.Y;
+    float Way => _scroll.content.AnchoredPosition.Y;
 
     [Fact]
     public void Content_follows_the_finger_glides_on_and_rests()
@@ -222,7 +222,7 @@ public sealed class ScrollViewTests : CanvasGame
         float rest = Way;
         Frames(30);
         Assert.Equal(rest, Way);
-        Assert.Equal(rest / 2000, scroll.Place.Y, 0.001);
+        Assert.Equal(rest / 2000, _scroll.Place.Y, 0.001);
     }
 
     [Fact]
@@ -253,9 +253,9 @@ public sealed class ScrollViewTests : CanvasGame
         Host.Wheel(9, new Vector2(540, 960));
         Frames();
         Assert.Equal(0, Way);
-        scroll.Place = Vector2.One;
-        Assert.Equal((2000, 1), (Way, scroll.Place.Y));
-        scroll.content.SetSize(800, 500);
+        _scroll.Place = Vector2.One;
+        Assert.Equal((2000, 1), (Way, _scroll.Place.Y));
+        _scroll.content.SetSize(800, 500);
         Frames(90);
         Assert.Equal(0, Way, 0.01);
     }

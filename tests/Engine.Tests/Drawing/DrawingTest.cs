@@ -8,7 +8,7 @@ namespace EngineTests;
 public abstract class DrawingTest : IDisposable
 {
     protected const int Pixels = 100;
-    readonly SKSurface surface = SKSurface.Create(new SKImageInfo(Pixels, Pixels));
+    readonly SKSurface _surface = SKSurface.Create(new SKImageInfo(Pixels, Pixels));
 
     protected DrawingTest()
     {
@@ -24,8 +24,8 @@ public abstract class DrawingTest : IDisposable
     /// <summary>Runs a frame and gives its picture.</summary>
     protected SKBitmap Paint()
     {
-        Stage.Step(1 / 60.0, () => Stage.Paint(surface.Canvas, Pixels, Pixels));
-        using var image = surface.Snapshot();
+        Stage.Step(1 / 60.0, () => Stage.Paint(_surface.Canvas, Pixels, Pixels));
+        using var image = _surface.Snapshot();
         return SKBitmap.FromImage(image);
     }
 
@@ -49,7 +49,7 @@ public abstract class DrawingTest : IDisposable
     public void Dispose()
     {
         Stage.Dispose();
-        surface.Dispose();
+        _surface.Dispose();
         GC.SuppressFinalize(this);
     }
 }

@@ -6,24 +6,24 @@ namespace EngineTests;
 
 public sealed class KeptLayerTests : DrawingTest
 {
-    readonly Node board;
-    readonly DotRenderer dots;
-    readonly List<LineRenderer> lines = [];
+    readonly Node _board;
+    readonly DotRenderer _dots;
+    readonly List<LineRenderer> _lines = [];
 
     public KeptLayerTests()
     {
-        board = new Node("board");
-        board.Add<KeptLayer>();
-        dots = new Node("dots", board).Add<DotRenderer>();
-        dots.dotSize = 0.4f;
-        dots.SortingOrder = -1;
-        dots.Reset(100);
+        _board = new Node("board");
+        _board.Add<KeptLayer>();
+        _dots = new Node("dots", _board).Add<DotRenderer>();
+        _dots.dotSize = 0.4f;
+        _dots.SortingOrder = -1;
+        _dots.Reset(100);
         for (int i = 0; i < 100; i++)
-            dots.Set(i, new Vector2(i % 10 - 4.5f, i / 10 - 4.5f), 1, Color.Parse("#336699"));
+            _dots.Set(i, new Vector2(i % 10 - 4.5f, i / 10 - 4.5f), 1, Color.Parse("#336699"));
         for (int i = 0; i < 5; i++)
         {
-            lines.Add(Line(i % 2 == 0 ? "#EE8844" : "#44CC88", new Vector2(-4, i - 2.2f), new Vector2(4, i - 1.8f), board));
-            lines[i].Width = 0.3f;
+            _lines.Add(Line(i % 2 == 0 ? "#EE8844" : "#44CC88", new Vector2(-4, i - 2.2f), new Vector2(4, i - 1.8f), _board));
+            _lines[i].Width = 0.3f;
         }
     }
 
@@ -31,24 +31,24 @@ public sealed class KeptLayerTests : DrawingTest
     public void LooksTheSameAsWithoutImage()
     {
         Check("at first");
-        lines[0].SetPoints([new Vector2(-4, -4), new Vector2(2, -3.2f)]);
+        _lines[0].SetPoints([new Vector2(-4, -4), new Vector2(2, -3.2f)]);
         Check("moved");
         Rest();
         Check("at rest again");
-        lines[1].Node.Destroy();
-        lines[2].Node.Active = false;
+        _lines[1].Node.Destroy();
+        _lines[2].Node.Active = false;
         Check("gone");
-        lines[2].Node.Active = true;
-        lines[3].Color = Color.White;
-        dots.Set(44, new Vector2(-0.5f, -0.5f), 2.5f, Color.White);
-        dots.Set(45, default, 0, default);
+        _lines[2].Node.Active = true;
+        _lines[3].Color = Color.White;
+        _dots.Set(44, new Vector2(-0.5f, -0.5f), 2.5f, Color.White);
+        _dots.Set(45, default, 0, default);
         Check("dots changed");
         for (int i = 0; i < 12; i++)
         {
             Camera.Node.Position += new Vector3(0.4f, 0.2f, 0);
             Check($"panned {i}");
         }
-        var ray = Line("#FFFFFF", new Vector2(0, -4), new Vector2(0, 4), board);
+        var ray = Line("#FFFFFF", new Vector2(0, -4), new Vector2(0, 4), _board);
         ray.SortingOrder = -1;
         Rest();
         ray.Color = Color.Parse("#FF0000");
@@ -60,13 +60,13 @@ public sealed class KeptLayerTests : DrawingTest
         Camera.Size = 10;
         Rest();
         Check("zoomed out");
-        board.LocalPosition = new Vector3(1, 1, 0);
+        _board.LocalPosition = new Vector3(1, 1, 0);
         Check("moved as a whole");
-        dots.Reset(2);
-        dots.Set(0, new Vector2(-4, -4), 1, Color.White);
-        dots.Set(1, new Vector2(3, 3), 0, Color.White);
+        _dots.Reset(2);
+        _dots.Set(0, new Vector2(-4, -4), 1, Color.White);
+        _dots.Set(1, new Vector2(3, 3), 0, Color.White);
         Rest();
-        dots.Set(1, new Vector2(3, 3), 5, Color.White);
+        _dots.Set(1, new Vector2(3, 3), 5, Color.White);
         Check("hidden dot shown far from the others");
     }
 
@@ -79,7 +79,7 @@ public sealed class KeptLayerTests : DrawingTest
         {
             for (int change = random.Next(12); change >= 0; change--)
             {
-                var line = lines[random.Next(lines.Count)];
+                var line = _lines[random.Next(_lines.Count)];
                 switch (random.Next(11))
                 {
                     case 0: line.SetPoints([new Vector2(Some(4), Some(4)), new Vector2(Some(4), Some(4))]); break;
@@ -88,10 +88,10 @@ public sealed class KeptLayerTests : DrawingTest
                     case 3: line.SortingOrder = random.Next(-2, 2); break;
                     case 4: line.Node.SiblingIndex = random.Next(6); break;
                     case 5: line.Node.LocalAngle = Some(90); break;
-                    case 6: dots.Set(random.Next(100), new Vector2(Some(9), Some(9)), random.Next(9), Color.White); break;
+                    case 6: _dots.Set(random.Next(100), new Vector2(Some(9), Some(9)), random.Next(9), Color.White); break;
                     case 7: Camera.Node.Position += new Vector3(random.Next(-9, 9), random.Next(-9, 9), 0) / 5; break;
                     case 8: Camera.Size = random.Next(2) == 0 ? 5 : 10; break;
-                    case 9: board.Get<KeptLayer>()!.Enabled = random.Next(3) > 0; break;
+                    case 9: _board.Get<KeptLayer>()!.Enabled = random.Next(3) > 0; break;
                     case 10: Paint().Dispose(); break;
                 }
             }

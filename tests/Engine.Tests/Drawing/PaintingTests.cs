@@ -5,14 +5,14 @@ namespace EngineTests;
 
 public sealed class PaintingTests : DrawingTest
 {
-    static readonly Vector2 left = new(-3, 0), right = new(3, 0);
+    static readonly Vector2 _left = new(-3, 0), _right = new(3, 0);
 
     [Fact]
     public void OrderIsLayerThenOrderThenDepthThenHierarchy()
     {
         SortingLayers.Define("Low", "High");
-        var red = Line("#FF0000", left, right);
-        var green = Line("#00FF00", left, right);
+        var red = Line("#FF0000", _left, _right);
+        var green = Line("#00FF00", _left, _right);
         Assert.Equal("#00FF00", ColorAt(0, 0));
 
         red.Node.Position = new Vector3(0, 0, -1);
@@ -34,8 +34,8 @@ public sealed class PaintingTests : DrawingTest
     [Fact]
     public void CamerasShowTheirLayersOneOverTheOther()
     {
-        var line = Line("#FF0000", left, right);
-        var above = Line("#0000FF", left, right);
+        var line = Line("#FF0000", _left, _right);
+        var above = Line("#0000FF", _left, _right);
         above.SortingOrder = -5;
         above.Node.SetLayer("Above");
         Assert.Equal("#FF0000", ColorAt(0, 0));
@@ -56,7 +56,7 @@ public sealed class PaintingTests : DrawingTest
     public void SharedMaterialsAndOwnColoursMultiply()
     {
         var material = new Material("thread", Color.Parse("#FF00FF"));
-        var line = Line("#FFFF00", left, right);
+        var line = Line("#FFFF00", _left, _right);
         line.Material = material;
         Assert.Equal("#FF0000", ColorAt(0, 0));
         material.Color = Color.Parse("#00FF00");
@@ -66,21 +66,21 @@ public sealed class PaintingTests : DrawingTest
     [Fact]
     public void LinesHaveTheirWidthAndEnds()
     {
-        var line = Line("#FFFFFF", left, right);
+        var line = Line("#FFFFFF", _left, _right);
         line.Width = 2;
         Assert.Equal(("#FFFFFF", "#000000"), (ColorAt(0, 0.8f), ColorAt(0, 1.2f)));
         Assert.Equal(("#FFFFFF", "#000000"), (ColorAt(3.8f, 0), ColorAt(3.9f, 0.9f)));
         line.flatEnds = true;
         line.Width = 1.9f;
         Assert.Equal(("#FFFFFF", "#000000"), (ColorAt(2.8f, 0), ColorAt(3.2f, 0)));
-        line.SetPoints([left]);
+        line.SetPoints([_left]);
         Assert.Equal("#000000", ColorAt(-3, 0));
     }
 
     [Fact]
     public void LongAndJaggedLinesFitIntoOneCall()
     {
-        var line = Line("#FFFFFF", left, right);
+        var line = Line("#FFFFFF", _left, _right);
         line.Width = 0.2f;
         line.SetPoints([.. Enumerable.Range(0, 5001).Select(i => new Vector2(i / 2500f * 4 - 4, i % 2 * 4 - 2))]);
         Assert.Equal(("#FFFFFF", "#000000"), (ColorAt(0, 0), ColorAt(0, 3)));
@@ -122,7 +122,7 @@ public sealed class PaintingTests : DrawingTest
     public void AThingThatCannotBeDrawnLeavesTheOthersAlone()
     {
         var broken = new Node("broken").Add<Broken>();
-        Line("#FF0000", left, right);
+        Line("#FF0000", _left, _right);
         Assert.Equal("#FF0000", ColorAt(0, 0));
         Assert.False(broken.Enabled);
     }

@@ -6,17 +6,17 @@ namespace EngineTests;
 
 public sealed class SpriteTests : DrawingTest
 {
-    readonly SKSurface page = SKSurface.Create(new SKImageInfo(200, 100));
+    readonly SKSurface _page = SKSurface.Create(new SKImageInfo(200, 100));
 
     static Sprite Read(string file, string text) => Sprite.Read(Encoding.UTF8.GetBytes(text), file);
 
     SKBitmap Draw(Sprite sprite, SKRect target, string tint, float scale = 1)
     {
-        page.Canvas.ResetMatrix();
-        page.Canvas.Clear(SKColors.Transparent);
-        page.Canvas.Scale(scale);
-        sprite.Draw(page.Canvas, target, Color.Parse(tint), scale);
-        using var image = page.Snapshot();
+        _page.Canvas.ResetMatrix();
+        _page.Canvas.Clear(SKColors.Transparent);
+        _page.Canvas.Scale(scale);
+        sprite.Draw(_page.Canvas, target, Color.Parse(tint), scale);
+        using var image = _page.Snapshot();
         return SKBitmap.FromImage(image);
     }
 

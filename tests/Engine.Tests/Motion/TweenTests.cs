@@ -5,27 +5,27 @@ namespace EngineTests;
 
 public sealed class TweenTests : TestGame
 {
-    readonly List<string> heard = [];
-    readonly Node node;
-    float value;
+    readonly List<string> _heard = [];
+    readonly Node _node;
+    float _value;
 
-    public TweenTests() => node = new Node("target");
+    public TweenTests() => _node = new Node("target");
 
-    Tween Start(float seconds = 0.1f) => Tween.Run(this, 0, 1, seconds, static (test, now) => test.value = now)
-        .OnComplete(() => heard.Add("complete")).OnKill(() => heard.Add("kill"));
+    Tween Start(float seconds = 0.1f) => Tween.Run(this, 0, 1, seconds, static (test, now) => test._value = now)
+        .OnComplete(() => _heard.Add("complete")).OnKill(() => _heard.Add("kill"));
 
     [Fact]
     public void RunsForItsTimeWithQuadraticEaseOut()
     {
-        value = 5;
+        _value = 5;
         Start(0.2f);
-        Assert.Equal(0, value);
+        Assert.Equal(0, _value);
         Frames(5, 0.02);
-        Assert.Equal(0.75f, value, 3);
-        Assert.Empty(heard);
+        Assert.Equal(0.75f, _value, 3);
+        Assert.Empty(_heard);
         Frames(5, 0.02);
-        Assert.Equal(1, value);
-        Assert.Equal(["complete"], heard);
+        Assert.Equal(1, _value);
+        Assert.Equal(["complete"], _heard);
     }
 
     [Fact]
@@ -33,26 +33,26 @@ public sealed class TweenTests : TestGame
     {
         var killed = Start();
         Frames();
-        float reached = value;
+        float reached = _value;
         killed.Kill();
         killed.Complete();
-        Assert.Equal((reached, "kill"), (value, string.Join(",", heard)));
+        Assert.Equal((reached, "kill"), (_value, string.Join(",", _heard)));
 
-        heard.Clear();
+        _heard.Clear();
         Start().Complete();
-        Assert.Equal((1, "complete"), (value, string.Join(",", heard)));
+        Assert.Equal((1, "complete"), (_value, string.Join(",", _heard)));
 
-        heard.Clear();
+        _heard.Clear();
         Start();
         Tween.KillAll(this, complete: true);
         Tween.KillAll(this);
-        Assert.Equal((1, "complete"), (value, string.Join(",", heard)));
+        Assert.Equal((1, "complete"), (_value, string.Join(",", _heard)));
 
-        heard.Clear();
-        node.MoveTo(Vector2.One, 1).OnKill(() => heard.Add("died"));
-        node.Destroy();
+        _heard.Clear();
+        _node.MoveTo(Vector2.One, 1).OnKill(() => _heard.Add("died"));
+        _node.Destroy();
         Frames();
-        Assert.Equal(["died"], heard);
+        Assert.Equal(["died"], _heard);
     }
 
     /// <summary>Starts tweens and sequences whose steps and hooks end each other, destroy targets and start more.</summary>
@@ -123,10 +123,10 @@ public sealed class TweenTests : TestGame
         for (int i = 0; i < 6; i++)
         {
             Frames(1, 0.05);
-            seen.Add(MathF.Round(value, 2));
+            seen.Add(MathF.Round(_value, 2));
         }
         Assert.Equal([0, 0, 0.5f, 1, 0.5f, 0], seen);
-        Assert.Equal(["complete"], heard);
+        Assert.Equal(["complete"], _heard);
     }
 
     [Fact]
@@ -139,60 +139,60 @@ public sealed class TweenTests : TestGame
         });
         Start();
         Frames(20);
-        Assert.Equal(1, value);
+        Assert.Equal(1, _value);
         Assert.Single(Logged);
     }
 
     [Fact]
     public void SequencesRunInOrderAndStartFromWhatIsThere()
     {
-        var sequence = new Sequence(node)
-            .Append(node.ScaleTo(2, 0.1f).OnComplete(() => heard.Add($"grown {node.LocalScale.X}")))
-            .Join(node.TurnTo(90, 0.05f).OnComplete(() => heard.Add("turned")))
+        var sequence = new Sequence(_node)
+            .Append(_node.ScaleTo(2, 0.1f).OnComplete(() => _heard.Add($"grown {_node.LocalScale.X}")))
+            .Join(_node.TurnTo(90, 0.05f).OnComplete(() => _heard.Add("turned")))
             .Wait(0.1f)
-            .Call(() => heard.Add("call"))
-            .Append(node.ScaleTo(1, 0.1f))
-            .OnComplete(() => heard.Add($"done {node.LocalScale.X}"));
+            .Call(() => _heard.Add("call"))
+            .Append(_node.ScaleTo(1, 0.1f))
+            .OnComplete(() => _heard.Add($"done {_node.LocalScale.X}"));
         Frames(9, 0.02);
-        Assert.Equal(["turned", "grown 2"], heard);
-        Assert.Equal(2, node.LocalScale.X);
+        Assert.Equal(["turned", "grown 2"], _heard);
+        Assert.Equal(2, _node.LocalScale.X);
         Frames(7, 0.02);
-        Assert.Equal(["turned", "grown 2", "call", "done 1"], heard);
+        Assert.Equal(["turned", "grown 2", "call", "done 1"], _heard);
         Assert.False(sequence.IsRunning);
     }
 
     [Fact]
     public void SequencesLoopKillAndComplete()
     {
-        new Sequence(node).Append(node.ScaleTo(3, 0.1f).Ease(Ease.Linear)).Call(() => heard.Add("top")).Loop(2, yoyo: true);
+        new Sequence(_node).Append(_node.ScaleTo(3, 0.1f).Ease(Ease.Linear)).Call(() => _heard.Add("top")).Loop(2, yoyo: true);
         Frames(3, 0.05);
-        Assert.Equal((2, "top"), (MathF.Round(node.LocalScale.X, 3), string.Join(",", heard)));
+        Assert.Equal((2, "top"), (MathF.Round(_node.LocalScale.X, 3), string.Join(",", _heard)));
         Frames(2, 0.05);
-        Assert.Equal(1, node.LocalScale.X, 3);
+        Assert.Equal(1, _node.LocalScale.X, 3);
 
-        heard.Clear();
-        new Sequence(node).Append(node.ScaleTo(5, 1).OnKill(() => heard.Add("part"))).OnKill(() => heard.Add("all")).OnComplete(() => heard.Add("never"));
-        Tween.KillAll(node);
-        Assert.Equal(["part", "all"], heard);
+        _heard.Clear();
+        new Sequence(_node).Append(_node.ScaleTo(5, 1).OnKill(() => _heard.Add("part"))).OnKill(() => _heard.Add("all")).OnComplete(() => _heard.Add("never"));
+        Tween.KillAll(_node);
+        Assert.Equal(["part", "all"], _heard);
 
-        heard.Clear();
-        new Sequence(node).Append(node.ScaleTo(5, 1)).Call(() => heard.Add("call")).OnComplete(() => heard.Add("end")).Complete();
-        Assert.Equal((5, "call,end"), (node.LocalScale.X, string.Join(",", heard)));
+        _heard.Clear();
+        new Sequence(_node).Append(_node.ScaleTo(5, 1)).Call(() => _heard.Add("call")).OnComplete(() => _heard.Add("end")).Complete();
+        Assert.Equal((5, "call,end"), (_node.LocalScale.X, string.Join(",", _heard)));
     }
 
     [Fact]
     public void ShakesAndPathsEndWhereTheyShould()
     {
-        node.LocalPosition = new Vector3(3, 4, 5);
-        node.Shake(0.5f, 1);
+        _node.LocalPosition = new Vector3(3, 4, 5);
+        _node.Shake(0.5f, 1);
         Frames(5);
-        Assert.NotEqual(new Vector3(3, 4, 5), node.LocalPosition);
+        Assert.NotEqual(new Vector3(3, 4, 5), _node.LocalPosition);
         Frames(40);
-        Assert.True(Vector3.Distance(new Vector3(3, 4, 5), node.LocalPosition) < 1e-3f);
+        Assert.True(Vector3.Distance(new Vector3(3, 4, 5), _node.LocalPosition) < 1e-3f);
 
-        node.FollowPath([new Vector2(3, 4), new Vector2(10, 4), new Vector2(10, 10)], 0.5f);
+        _node.FollowPath([new Vector2(3, 4), new Vector2(10, 4), new Vector2(10, 10)], 0.5f);
         Frames(40);
-        Assert.True(Vector3.Distance(new Vector3(10, 10, 5), node.Position) < 1e-3f);
+        Assert.True(Vector3.Distance(new Vector3(10, 10, 5), _node.Position) < 1e-3f);
     }
 
     [Fact]
@@ -228,7 +228,7 @@ public sealed class TweenTests : TestGame
     void RunSome()
     {
         for (int i = 0; i < 10; i++)
-            Tween.Run(this, 0, 1, 0.05f, static (test, now) => test.value = now).Ease(Ease.OutCubic);
+            Tween.Run(this, 0, 1, 0.05f, static (test, now) => test._value = now).Ease(Ease.OutCubic);
         Frames(5);
     }
 }

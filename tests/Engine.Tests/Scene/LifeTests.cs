@@ -36,13 +36,13 @@ public sealed class Silent : Component
 
 public class LifeTests : TestGame
 {
-    readonly List<string> pages = [];
+    readonly List<string> _pages = [];
 
     Diary Write(string name, Node? parent = null, Action<string>? then = null, bool active = true)
     {
         var node = new Node(name) { Active = false };
         var diary = node.Add<Diary>();
-        (diary.pages, diary.then) = (pages, then);
+        (diary.pages, diary.then) = (_pages, then);
         node.SetParent(parent);
         node.Active = active;
         return diary;
@@ -50,8 +50,8 @@ public class LifeTests : TestGame
 
     string Take()
     {
-        var all = string.Join(' ', pages);
-        pages.Clear();
+        var all = string.Join(' ', _pages);
+        _pages.Clear();
         return all;
     }
 
@@ -91,8 +91,8 @@ public class LifeTests : TestGame
                 child.Node.Active = true;
             }
         });
-        pages.Clear();
-        Stage.Step(0.01, () => pages.Add("picture"));
+        _pages.Clear();
+        Stage.Step(0.01, () => _pages.Add("picture"));
         Assert.Equal("top.start top.update top.late child.wake child.enable grandchild.wake grandchild.enable child.start grandchild.start picture", Take());
     }
 
@@ -133,15 +133,15 @@ public class LifeTests : TestGame
             Frames(2);
             Assert.True(done);
             Assert.False(own.IsAlive());
-            Assert.Equal(1, pages.Count(page => page == "own.wake"));
-            Assert.Equal(1, pages.Count(page => page == "own.destroy"));
-            Assert.Equal(pages.Count(page => page == "own.enable"), pages.Count(page => page == "own.disable"));
-            pages.Clear();
+            Assert.Equal(1, _pages.Count(page => page == "own.wake"));
+            Assert.Equal(1, _pages.Count(page => page == "own.destroy"));
+            Assert.Equal(_pages.Count(page => page == "own.enable"), _pages.Count(page => page == "own.disable"));
+            _pages.Clear();
             Frames();
-            Assert.Equal(parent.IsAlive() ? 3 : 0, pages.Count(page => page is "parent.update" or "before.update" or "after.update"));
+            Assert.Equal(parent.IsAlive() ? 3 : 0, _pages.Count(page => page is "parent.update" or "before.update" or "after.update"));
             foreach (var root in Stage.Roots)
                 root.DestroyNow();
-            pages.Clear();
+            _pages.Clear();
         }
         Assert.All(Logged, line => Assert.Contains("on purpose", line));
         Assert.Single(Logged);
@@ -192,9 +192,9 @@ public class LifeTests : TestGame
             foreach (var root in Stage.Roots)
                 root.DestroyNow();
             Frames(2);
-            foreach (var life in pages.Where(page => !page.StartsWith("copy")).Select(page => page.Split('.')).GroupBy(page => page[0], page => page[1]))
+            foreach (var life in _pages.Where(page => !page.StartsWith("copy")).Select(page => page.Split('.')).GroupBy(page => page[0], page => page[1]))
                 Assert.True(Whole.IsMatch(string.Join(' ', life)), $"seed {seed}, {life.Key}: {string.Join(' ', life)}");
-            pages.Clear();
+            _pages.Clear();
         }
         Assert.Empty(Logged);
     }
@@ -232,7 +232,7 @@ public class LifeTests : TestGame
             else
                 third.Node.Active = false;
         };
-        pages.Clear();
+        _pages.Clear();
         top.Node.Active = false;
         Assert.Equal("top.disable first.disable second.disable third.disable", Take());
     }
@@ -244,14 +244,14 @@ public class LifeTests : TestGame
         top.Node.Destroy();
         var late = Write("late", top.Node);
         Assert.Equal((false, null), (late.Node.IsAlive(), Scene.Find("top")));
-        pages.Clear();
+        _pages.Clear();
         Frames();
-        Assert.DoesNotContain("late.update", pages);
+        Assert.DoesNotContain("late.update", _pages);
         Assert.Empty(Stage.Roots);
 
         var moved = Write("moved");
         Frames();
-        pages.Clear();
+        _pages.Clear();
         moved.Node.SetParent(top.Node);
         Assert.Equal((false, "moved.disable"), (moved.IsAlive(), Take()));
         Frames();

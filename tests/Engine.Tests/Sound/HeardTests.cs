@@ -10,12 +10,12 @@ public sealed class HeardTests : IDisposable
     /// <summary>A sine of 100 Hz at this loudness rises no faster from one sample to the next.</summary>
     const float Smooth = 0.012f;
 
-    readonly OffscreenHost host = new(new StageSettings(new ScreenSpec(), new Folders("", "", "")), static _ => { });
-    readonly IReadOnlyList<float> heard;
+    readonly OffscreenHost _host = new(new StageSettings(new ScreenSpec(), new Folders("", "", "")), static _ => { });
+    readonly IReadOnlyList<float> _heard;
 
-    public HeardTests() => heard = host.Listen();
+    public HeardTests() => _heard = _host.Listen();
 
-    public void Dispose() => host.Dispose();
+    public void Dispose() => _host.Dispose();
 
     [Fact]
     public void SoundIsHeardFromTheFrameThatPlaysItAsItWasWritten()
@@ -23,8 +23,8 @@ public sealed class HeardTests : IDisposable
         var source = Play("sine A4 level 0.6 fall 0.1", volume: 0.5f);
         Frames(10);
         var written = source.clip!.Samples;
-        Assert.Equal(written.Select(static sample => sample / 2), heard.Take(written.Count));
-        Assert.All(heard.Skip(written.Count), static sample => Assert.Equal(0, sample));
+        Assert.Equal(written.Select(static sample => sample / 2), _heard.Take(written.Count));
+        Assert.All(_heard.Skip(written.Count), static sample => Assert.Equal(0, sample));
     }
 
     [Theory]
@@ -39,10 +39,10 @@ public sealed class HeardTests : IDisposable
         var source = Play("loop 0.5\nsine 100 level 0.7 hold 0.5 fall 0.00001");
         source.loop = true;
         Frames(40);
-        Assert.True(heard.TakeLast(Frame).Max() > 0.6f);
+        Assert.True(_heard.TakeLast(Frame).Max() > 0.6f);
         Silence(source, way);
         Frames(2);
-        Assert.All(heard.Skip(40 * Frame + 480), static sample => Assert.Equal(0, sample));
+        Assert.All(_heard.Skip(40 * Frame + 480), static sample => Assert.Equal(0, sample));
         Assert.InRange(LargestStep(), 0, Smooth);
     }
 
@@ -61,7 +61,7 @@ public sealed class HeardTests : IDisposable
         Frames(3);
         Stage.Current.Pause(false);
         Frames(11);
-        Assert.True(heard.TakeLast(Frame).Max() > 0.6f);
+        Assert.True(_heard.TakeLast(Frame).Max() > 0.6f);
         Assert.InRange(LargestStep(), 0, Smooth);
     }
 
@@ -71,10 +71,10 @@ public sealed class HeardTests : IDisposable
         for (int i = 0; i < 16; i++)
             Play($"sine {200 + i} level 0.7 hold 0.2 fall 0.1");
         Frames(60);
-        Assert.Equal(0.9f, heard.Max(MathF.Abs), 3);
+        Assert.Equal(0.9f, _heard.Max(MathF.Abs), 3);
         Play("sine 200 level 0.7 hold 0.2 fall 0.1");
         Frames(10);
-        Assert.Equal(0.7f, heard.TakeLast(10 * Frame).Max(), 2);
+        Assert.Equal(0.7f, _heard.TakeLast(10 * Frame).Max(), 2);
     }
 
     static void Silence(SoundSource source, string way)
@@ -111,11 +111,11 @@ public sealed class HeardTests : IDisposable
         return source;
     }
 
-    float LargestStep() => heard.Zip(heard.Skip(1), static (a, b) => MathF.Abs(b - a)).Max();
+    float LargestStep() => _heard.Zip(_heard.Skip(1), static (a, b) => MathF.Abs(b - a)).Max();
 
     void Frames(int count)
     {
         for (int i = 0; i < count; i++)
-            host.Step();
+            _host.Step();
     }
 }

@@ -4,72 +4,72 @@ namespace EngineTests;
 
 public sealed class SoundSourceTests : TestGame
 {
-    readonly SoundSource source;
+    readonly SoundSource _source;
 
     public SoundSourceTests()
     {
-        source = new Node().Add<SoundSource>();
-        source.clip = SoundClip.Parse("sine 440 hold 0.9 fall 0.1", "a.sound");
+        _source = new Node().Add<SoundSource>();
+        _source.clip = SoundClip.Parse("sine 440 hold 0.9 fall 0.1", "a.sound");
     }
 
     [Fact]
     public void ClipRunsToItsEndWithoutDevice()
     {
-        source.Play();
-        Assert.True(source.IsPlaying);
-        source.muted = true;
+        _source.Play();
+        Assert.True(_source.IsPlaying);
+        _source.muted = true;
         Frames(30);
-        Assert.Equal(0.5f, source.Position, 3);
-        source.pitch = 2;
+        Assert.Equal(0.5f, _source.Position, 3);
+        _source.pitch = 2;
         Frames(14);
-        Assert.True(source.IsPlaying);
+        Assert.True(_source.IsPlaying);
         Frames(2);
-        Assert.False(source.IsPlaying);
+        Assert.False(_source.IsPlaying);
     }
 
     [Fact]
     public void PauseHoldsTheClipAndStopRewindsIt()
     {
-        source.Play();
+        _source.Play();
         Frames(30);
-        source.Pause();
-        Assert.False(source.IsPlaying);
+        _source.Pause();
+        Assert.False(_source.IsPlaying);
         Frames(30);
-        source.Unpause();
+        _source.Unpause();
         Frames(6);
-        Assert.Equal(0.6f, source.Position, 3);
-        source.Stop();
-        Assert.Equal((false, 0), (source.IsPlaying, source.Position));
+        Assert.Equal(0.6f, _source.Position, 3);
+        _source.Stop();
+        Assert.Equal((false, 0), (_source.IsPlaying, _source.Position));
     }
 
     [Fact]
     public void LoopBeginsAnew()
     {
-        source.loop = true;
-        source.Play();
+        _source.loop = true;
+        _source.Play();
         Frames(90);
-        Assert.True(source.IsPlaying);
-        Assert.Equal(0.5f, source.Position, 3);
+        Assert.True(_source.IsPlaying);
+        Assert.Equal(0.5f, _source.Position, 3);
     }
 
     [Fact]
     public void SoundStandsStillWhileTheProgramIsSetAside()
     {
-        source.Play();
+        _source.Play();
         Frames(30);
         Stage.Pause(true);
         Stage.Pause(false);
         Frames(1, 3600);
-        Assert.True(source.IsPlaying);
-        Assert.Equal(0.5f, source.Position, 3);
+        Assert.True(_source.IsPlaying);
+        Assert.Equal(0.5f, _source.Position, 3);
     }
 
     [Fact]
     public void DestroyedSourceIsSilent()
     {
-        source.Play();
-        source.Node.Destroy();
+        _source.Play();
+        _source.Node.Destroy();
         Frames();
-        Assert.False(source.IsPlaying);
+        Assert.False(_source.IsPlaying);
     }
 }

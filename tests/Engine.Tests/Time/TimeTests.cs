@@ -4,18 +4,18 @@ namespace EngineTests;
 
 public class TimeTests : TestGame
 {
-    readonly List<string> done = [];
+    readonly List<string> _done = [];
 
     async Task Note(string name, Task task)
     {
         await task;
-        done.Add(name);
+        _done.Add(name);
     }
 
     string Take()
     {
-        var all = string.Join(' ', done);
-        done.Clear();
+        var all = string.Join(' ', _done);
+        _done.Clear();
         return all;
     }
 
@@ -40,9 +40,9 @@ public class TimeTests : TestGame
         async Task Chain()
         {
             await Clock.NextFrame();
-            done.Add("first");
+            _done.Add("first");
             await Clock.NextFrame();
-            done.Add("last");
+            _done.Add("last");
         }
         Chain().Forget();
         Note("two", Clock.Frames(2)).Forget();
@@ -64,7 +64,7 @@ public class TimeTests : TestGame
     {
         using var cancel = new CancellationTokenSource();
         Note("cancelled", Clock.Delay(1, cancel.Token)).Forget();
-        Note("failing", Clock.Until(() => done.Count > 0 && done[7] == "")).Forget();
+        Note("failing", Clock.Until(() => _done.Count > 0 && _done[7] == "")).Forget();
         Note("fine", Clock.NextFrame()).Forget();
         cancel.Cancel();
         Note("too late", Clock.Delay(1, cancel.Token)).Forget();
@@ -87,11 +87,11 @@ public class TimeTests : TestGame
         Assert.IsType<FormatException>(Wait(invoking));
         MainThread.Post(() =>
         {
-            done.Add("one");
-            MainThread.Post(() => done.Add("next frame"));
+            _done.Add("one");
+            MainThread.Post(() => _done.Add("next frame"));
             throw new FormatException();
         });
-        MainThread.Post(() => done.Add("two"));
+        MainThread.Post(() => _done.Add("two"));
         Assert.Equal("", Take());
         Frames();
         Assert.Equal("one two", Take());

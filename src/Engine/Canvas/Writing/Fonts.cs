@@ -7,15 +7,15 @@ namespace Engine;
 /// <summary>A typeface with what shapes its text.</summary>
 sealed class FontFace
 {
-    readonly SKTypeface typeface;
-    readonly SKFont probe;
-    readonly bool thickened;
+    readonly SKTypeface _typeface;
+    readonly SKFont _probe;
+    readonly bool _thickened;
 
     public FontFace(SKTypeface typeface, FontWeight wanted)
     {
-        this.typeface = typeface;
-        probe = new SKFont(typeface);
-        thickened = wanted >= FontWeight.Bold && typeface.FontWeight < (int)FontWeight.Bold;
+        _typeface = typeface;
+        _probe = new SKFont(typeface);
+        _thickened = wanted >= FontWeight.Bold && typeface.FontWeight < (int)FontWeight.Bold;
         using var stream = typeface.OpenStream(out int index);
         using var blob = stream.ToHarfBuzzBlob();
         using var face = new HarfBuzzSharp.Face(blob, index);
@@ -29,16 +29,16 @@ sealed class FontFace
 
     public HarfBuzzSharp.Font Shaper { get; }
 
-    public bool Has(int codepoint) => probe.ContainsGlyph(codepoint);
+    public bool Has(int codepoint) => _probe.ContainsGlyph(codepoint);
 
     /// <summary>Unhinted and placed between pixels, so that text keeps its proportions at any zoom.</summary>
-    public SKFont MakeFont(float size) => new(typeface, size)
+    public SKFont MakeFont(float size) => new(_typeface, size)
     {
         Subpixel = true,
         LinearMetrics = true,
         Hinting = SKFontHinting.None,
         Edging = SKFontEdging.Antialias,
-        Embolden = thickened,
+        Embolden = _thickened,
     };
 }
 
@@ -48,11 +48,11 @@ static class Fonts
     /// <summary>Height of a capital, and how far a line reaches above and below its base, in parts of the font size.</summary>
     public const float Capital = 0.711f, Ascent = 0.927f, Descent = 0.244f;
 
-    static readonly ConcurrentDictionary<FontWeight, FontFace> own = [];
-    static readonly ConcurrentDictionary<(int Codepoint, FontWeight Weight, string Language), FontFace> chosen = [];
-    static readonly ConcurrentDictionary<(string Family, FontWeight Weight), FontFace> borrowed = [];
+    static readonly ConcurrentDictionary<FontWeight, FontFace> _own = [];
+    static readonly ConcurrentDictionary<(int Codepoint, FontWeight Weight, string Language), FontFace> _chosen = [];
+    static readonly ConcurrentDictionary<(string Family, FontWeight Weight), FontFace> _borrowed = [];
 
-    public static FontFace Get(FontWeight weight) => own.GetOrAdd(weight, static weight =>
+    public static FontFace Get(FontWeight weight) => _own.GetOrAdd(weight, static weight =>
     {
         var file = Path.Combine(AppContext.BaseDirectory, "Fonts", $"Roboto-{weight}.ttf");
         return new FontFace(SKTypeface.FromFile(file) ?? throw new FileNotFoundException($"The font '{file}' is missing or damaged"), weight);
@@ -64,7 +64,7 @@ static class Fonts
     /// </summary>
     public static FontFace Get(FontWeight weight, int codepoint) => codepoint < 0x250
         ? Get(weight)
-        : chosen.GetOrAdd((codepoint, weight, Localization.Language), static key => Choose(key.Codepoint, key.Weight, key.Language));
+        : _chosen.GetOrAdd((codepoint, weight, Localization.Language), static key => Choose(key.Codepoint, key.Weight, key.Language));
 
     /// <summary>Does what is slow the first time, so that a worker thread can do it while the window opens.</summary>
     public static void Warm()
@@ -80,6 +80,6 @@ static class Fonts
             return face;
         var style = new SKFontStyle((int)weight, (int)SKFontStyleWidth.Normal, SKFontStyleSlant.Upright);
         var match = SKFontManager.Default.MatchCharacter(null, style, [language], codepoint);
-        return match is null ? face : borrowed.GetOrAdd((match.FamilyName, weight), _ => new FontFace(match, weight));
+        return match is null ? face : _borrowed.GetOrAdd((match.FamilyName, weight), _ => new FontFace(match, weight));
     }
 }

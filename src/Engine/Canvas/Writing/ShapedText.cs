@@ -5,16 +5,16 @@ namespace Engine;
 /// <summary>The glyphs of a text at font size 1, before it is broken into lines.</summary>
 sealed class ShapedText
 {
-    static readonly HarfBuzzSharp.Feature[] apart = [new(new HarfBuzzSharp.Tag('l', 'i', 'g', 'a'), 0), new(new HarfBuzzSharp.Tag('c', 'l', 'i', 'g'), 0)];
+    static readonly HarfBuzzSharp.Feature[] _apart = [new(new HarfBuzzSharp.Tag('l', 'i', 'g', 'a'), 0), new(new HarfBuzzSharp.Tag('c', 'l', 'i', 'g'), 0)];
 
-    readonly string text;
-    readonly float[] advances;
+    readonly string _text;
+    readonly float[] _advances;
 
     /// <param name="spaced">Letters stand apart, so none may melt into one glyph.</param>
     public ShapedText(string text, FontWeight weight, bool spaced)
     {
-        this.text = text;
-        advances = new float[text.Length];
+        _text = text;
+        _advances = new float[text.Length];
         var levels = Bidi.GetLevels(text);
         for (int start = 0; start < text.Length;)
         {
@@ -45,9 +45,9 @@ sealed class ShapedText
         torn = false;
         int start = 0, chance = 0;
         float pen = 0;
-        for (int i = 0; i < text.Length; i++)
+        for (int i = 0; i < _text.Length; i++)
         {
-            if (text[i] == '\n')
+            if (_text[i] == '\n')
             {
                 lines.Add(MakeLine(start, i, size, spacing));
                 start = chance = i + 1;
@@ -55,7 +55,7 @@ sealed class ShapedText
                 continue;
             }
             float advance = GetAdvance(i, size, spacing);
-            if (pen + advance - spacing > width && advance > 0 && i > start && !LineBreaks.IsBlank(text[i]))
+            if (pen + advance - spacing > width && advance > 0 && i > start && !LineBreaks.IsBlank(_text[i]))
             {
                 torn |= chance <= start;
                 int end = chance > start ? chance : i;
@@ -66,10 +66,10 @@ sealed class ShapedText
                 continue;
             }
             pen += advance;
-            if (LineBreaks.IsAfter(text, i))
+            if (LineBreaks.IsAfter(_text, i))
                 chance = i + 1;
         }
-        lines.Add(MakeLine(start, text.Length, size, spacing));
+        lines.Add(MakeLine(start, _text.Length, size, spacing));
         return lines;
     }
 
@@ -92,7 +92,7 @@ sealed class ShapedText
 
     Line MakeLine(int start, int end, float size, float spacing)
     {
-        while (end > start && LineBreaks.IsBlank(text[end - 1]))
+        while (end > start && LineBreaks.IsBlank(_text[end - 1]))
             end--;
         float width = 0;
         for (int i = start; i < end; i++)
@@ -100,15 +100,15 @@ sealed class ShapedText
         return new Line(start, end, width > 0 ? width - spacing : 0);
     }
 
-    float GetAdvance(int index, float size, float spacing) => advances[index] > 0 ? advances[index] * size + spacing : 0;
+    float GetAdvance(int index, float size, float spacing) => _advances[index] > 0 ? _advances[index] * size + spacing : 0;
 
     int FindRunEnd(int start, byte[] levels, FontWeight weight, out FontFace face)
     {
         face = Fonts.Get(weight, RuneAt(start).Value);
         int end = start + RuneAt(start).Utf16SequenceLength;
-        if (text[start] == '\n')
+        if (_text[start] == '\n')
             return end;
-        while (end < text.Length && text[end] != '\n' && levels[end] == levels[start])
+        while (end < _text.Length && _text[end] != '\n' && levels[end] == levels[start])
         {
             var rune = RuneAt(end);
             if (!(Follows(rune) && face.Has(rune.Value)) && Fonts.Get(weight, rune.Value) != face)
@@ -122,15 +122,15 @@ sealed class ShapedText
     static bool Follows(Rune rune) => Rune.IsWhiteSpace(rune) || Rune.GetUnicodeCategory(rune)
         is System.Globalization.UnicodeCategory.NonSpacingMark or System.Globalization.UnicodeCategory.Format;
 
-    Rune RuneAt(int index) => Rune.TryGetRuneAt(text, index, out var rune) ? rune : Rune.ReplacementChar;
+    Rune RuneAt(int index) => Rune.TryGetRuneAt(_text, index, out var rune) ? rune : Rune.ReplacementChar;
 
     Glyph[] Shape(FontFace face, byte level, int start, int end, bool spaced)
     {
         using var buffer = new HarfBuzzSharp.Buffer();
-        buffer.AddUtf16(text, start, end - start);
+        buffer.AddUtf16(_text, start, end - start);
         buffer.GuessSegmentProperties();
         buffer.Direction = level % 2 == 0 ? HarfBuzzSharp.Direction.LeftToRight : HarfBuzzSharp.Direction.RightToLeft;
-        face.Shaper.Shape(buffer, spaced ? apart : []);
+        face.Shaper.Shape(buffer, spaced ? _apart : []);
         var infos = buffer.GetGlyphInfoSpan();
         var places = buffer.GetGlyphPositionSpan();
         var glyphs = new Glyph[infos.Length];
@@ -139,7 +139,7 @@ sealed class ShapedText
             int index = (int)infos[i].Cluster;
             float advance = (float)places[i].XAdvance / FontFace.Scale;
             glyphs[i] = new Glyph((ushort)infos[i].Codepoint, index, advance, (float)places[i].XOffset / FontFace.Scale, (float)places[i].YOffset / FontFace.Scale);
-            advances[index] += advance;
+            _advances[index] += advance;
         }
         return glyphs;
     }

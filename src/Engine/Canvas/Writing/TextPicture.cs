@@ -14,7 +14,7 @@ sealed class TextPicture : IDisposable
 {
     readonly record struct Placed(FontFace Face, ushort Glyph, SKPoint Place, Color? Color);
 
-    readonly List<(SKTextBlob Blob, Color? Color)> blobs = [];
+    readonly List<(SKTextBlob Blob, Color? Color)> _blobs = [];
 
     public TextPicture(ShapedText text, Color?[]? colors, TextStyle style)
     {
@@ -53,7 +53,7 @@ sealed class TextPicture : IDisposable
 
     public void Draw(SKCanvas canvas, float x, float y, Color color, SKPaint paint, bool inOneColor = false)
     {
-        foreach (var (blob, own) in blobs)
+        foreach (var (blob, own) in _blobs)
         {
             paint.Color = (own is { } mark && !inOneColor ? mark with { A = mark.A * color.A } : color).ToSkia();
             canvas.DrawText(blob, x, y, paint);
@@ -62,9 +62,9 @@ sealed class TextPicture : IDisposable
 
     public void Dispose()
     {
-        foreach (var (blob, _) in blobs)
+        foreach (var (blob, _) in _blobs)
             blob.Dispose();
-        blobs.Clear();
+        _blobs.Clear();
     }
 
     static float GetPitch(TextStyle style, float size) => (Fonts.Ascent + Fonts.Descent) * size * style.LineSpacing;
@@ -128,7 +128,7 @@ sealed class TextPicture : IDisposable
         }
         if (builder.Build() is not { } blob)
             return;
-        Ink = blobs.Count == 0 ? blob.Bounds : SKRect.Union(Ink, blob.Bounds);
-        blobs.Add((blob, color));
+        Ink = _blobs.Count == 0 ? blob.Bounds : SKRect.Union(Ink, blob.Bounds);
+        _blobs.Add((blob, color));
     }
 }

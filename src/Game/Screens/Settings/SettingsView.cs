@@ -41,7 +41,7 @@ public sealed class SettingsView : QxUIView
     Image img_group_achieve = null!;
     Image img_achievement = null!;
     Button btn_achievement = null!;
-    Node information = null!;
+    Node _information = null!;
     Image img_group2 = null!;
     Image img_contact = null!;
     Button btn_contact = null!;
@@ -83,7 +83,7 @@ public sealed class SettingsView : QxUIView
         img_group_achieve = FindChildComponent<Image>(Top + "img_group_achieve")!;
         img_achievement = FindChildComponent<Image>(Top + "img_group_achieve/img_achievement")!;
         btn_achievement = FindChildComponent<Button>(Top + "img_group_achieve/img_achievement/btn_achievement")!;
-        information = FindChild(Top + "information")!;
+        _information = FindChild(Top + "information")!;
         img_group2 = FindChildComponent<Image>(Top + "img_group2")!;
         img_contact = FindChildComponent<Image>(Top + "img_group2/img_contact")!;
         btn_contact = FindChildComponent<Button>(Top + "img_group2/img_contact/btn_contact")!;
@@ -153,7 +153,7 @@ public sealed class SettingsView : QxUIView
     void OfferLinks()
     {
         var details = PelkoSdk.Details;
-        information.Active = img_group2.Node.Active = details.EmailUrl != "";
+        _information.Active = img_group2.Node.Active = details.EmailUrl != "";
         btn_privacy.Node.Active = txt_privacy.Active = details.PolicyUrl != "";
         btn_terms.Node.Active = txt_terms.Active = details.TermsUrl != "";
     }

@@ -6,7 +6,7 @@ namespace QXGame;
 /// <summary>Holds one record of each kind. They have their initial values before anything was fetched.</summary>
 public sealed class RemoteConfigsManager
 {
-    static readonly Static<RemoteConfigsManager> current = new();
+    static readonly Static<RemoteConfigsManager> _current = new();
 
     readonly OrderedDictionary<Type, BaseConfig> _configs = [];
 
@@ -23,7 +23,7 @@ public sealed class RemoteConfigsManager
         InitConfig<LevelDeliveryConfig>();
     }
 
-    public static RemoteConfigsManager Instance => current.GetOrMake(static () => new RemoteConfigsManager());
+    public static RemoteConfigsManager Instance => _current.GetOrMake(static () => new RemoteConfigsManager());
 
     /// <summary>The record of a type; a type that is none of them is an error in the log and gives null.</summary>
     public T GetConfig<T>() where T : BaseConfig

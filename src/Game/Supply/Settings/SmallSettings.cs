@@ -70,12 +70,12 @@ public sealed class LoopLevelPool
 public sealed class SpritesOnLevelSettings
 {
     public List<LevelSpriteSetting> levelSprites = [];
-    Dictionary<int, LevelSpriteSetting>? byId;
+    Dictionary<int, LevelSpriteSetting>? _byId;
 
     /// <returns>Null for an id that the catalogue lacks.</returns>
     public LevelSpriteSetting? GetLevelSpriteSetting(int id)
     {
-        byId ??= levelSprites.ToDictionary(sprite => sprite.id);
-        return byId.GetValueOrDefault(id);
+        _byId ??= levelSprites.ToDictionary(sprite => sprite.id);
+        return _byId.GetValueOrDefault(id);
     }
 }

@@ -9,16 +9,16 @@ namespace Pelko;
 /// </summary>
 public static class Log
 {
-    static readonly Static<SdkLog> current = new();
+    static readonly Static<SdkLog> _current = new();
 
     static SdkLog Instance
     {
         get
         {
-            if (current.Value is { } log)
+            if (_current.Value is { } log)
                 return log;
-            lock (current)
-                return current.GetOrMake(() => new SdkLog());
+            lock (_current)
+                return _current.GetOrMake(() => new SdkLog());
         }
     }
 

@@ -22,7 +22,7 @@ public delegate void LogDelegate(int level, string message, string tag, Exceptio
 /// <summary>Hands the lines of plugin fronts to the registered sinks; without a sink they are dropped.</summary>
 public sealed class Logger
 {
-    static readonly Static<Logger> current = new();
+    static readonly Static<Logger> _current = new();
 
     volatile LogDelegate[] _sinks = [];
 
@@ -30,8 +30,8 @@ public sealed class Logger
     {
         get
         {
-            lock (current)
-                return current.GetOrMake(() => new Logger());
+            lock (_current)
+                return _current.GetOrMake(() => new Logger());
         }
     }
 

@@ -29,14 +29,14 @@ public static class OfflineLog
     const int DefaultFileCount = 7;
     const int RollTime = 7;
 
-    static readonly Static<IOfflineLogger> current = new();
+    static readonly Static<IOfflineLogger> _current = new();
 
     static IOfflineLogger Platform
     {
         get
         {
-            lock (current)
-                return current.GetOrMake(() => new RollingFileLogger(Path.Combine(Folders.Current.Persistent, "logs")));
+            lock (_current)
+                return _current.GetOrMake(() => new RollingFileLogger(Path.Combine(Folders.Current.Persistent, "logs")));
         }
     }
 

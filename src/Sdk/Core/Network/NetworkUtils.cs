@@ -7,7 +7,7 @@ namespace Pelko;
 /// <summary>Watches whether the device is connected. The launch argument "--online" says that it always is.</summary>
 public static class NetworkUtils
 {
-    static readonly Static<NetworkWatch> current = new();
+    static readonly Static<NetworkWatch> _current = new();
 
     /// <summary>The present state at once and then every change, on the main thread.</summary>
     public static IObservable<ConnectivityTrack> ObservableConnectivityTrack => Watch.Tracks;
@@ -23,14 +23,14 @@ public static class NetworkUtils
     /// <summary>Watches another source from now on.</summary>
     public static void SetSource(IConnectivitySource source)
     {
-        current.Value?.Dispose();
-        current.Value = new NetworkWatch(source);
+        _current.Value?.Dispose();
+        _current.Value = new NetworkWatch(source);
     }
 
     /// <summary>Whether the primary network reaches the world: Wi-Fi, Ethernet or mobile data.</summary>
     public static bool IsNetworkConnected() => CurrentConnectivityStatus.IsConnected;
 
-    static NetworkWatch Watch => current.GetOrMake(() => new NetworkWatch(
+    static NetworkWatch Watch => _current.GetOrMake(() => new NetworkWatch(
         Host.Arguments.Contains("--online") ? new FixedConnectivity(NetworkConnection.Ethernet) : new SystemConnectivity()));
 }
 

@@ -5,11 +5,11 @@ namespace Pelko;
 /// <summary>The SDK's settings. They exist with their defaults from the first use on and take up stored values in <see cref="Refresh"/>.</summary>
 public class BasicSettings
 {
-    static readonly Static<PelkoSettings> current = new();
+    static readonly Static<PelkoSettings> _current = new();
 
     protected BasicSettings() { }
 
-    public static PelkoSettings Instance => current.GetOrMake(() => new PelkoSettings());
+    public static PelkoSettings Instance => _current.GetOrMake(() => new PelkoSettings());
 
     public SettingData<string> Version { get; } = new ReactiveSettingData<string>("");
 

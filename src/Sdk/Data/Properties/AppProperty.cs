@@ -8,9 +8,9 @@ public sealed class AppProperty : IPropertyDelegate
     /// <summary>The cache size that keeps everything in memory.</summary>
     public const int InfiniteCacheSize = -1;
 
-    static readonly Static<AppProperty> current = new();
-    static readonly Static<AppProperty> mocked = new();
-    static readonly Static<PropertyBundle> bootstrapData = new();
+    static readonly Static<AppProperty> _current = new();
+    static readonly Static<AppProperty> _mocked = new();
+    static readonly Static<PropertyBundle> _bootstrapData = new();
 
     readonly IPropertyStorage _storage;
     readonly PropertyWriter _writer;
@@ -25,13 +25,13 @@ public sealed class AppProperty : IPropertyDelegate
     }
 
     /// <exception cref="InvalidOperationException">The properties have not been initialised.</exception>
-    public static AppProperty Instance => mocked.Value ?? current.Value ?? throw new InvalidOperationException("AppProperty is not initialized");
+    public static AppProperty Instance => _mocked.Value ?? _current.Value ?? throw new InvalidOperationException("AppProperty is not initialized");
 
     /// <summary>Replaces the instance for all callers; null ends that.</summary>
-    public static void SetMock(AppProperty? mock) => mocked.Value = mock;
+    public static void SetMock(AppProperty? mock) => _mocked.Value = mock;
 
     /// <summary>Values to store before the first reading of the storage.</summary>
-    public static void SetBootstrapData(PropertyBundle bundle) => bootstrapData.Value = bundle;
+    public static void SetBootstrapData(PropertyBundle bundle) => _bootstrapData.Value = bundle;
 
     public static IPropertyCache CreateCache(int size) => size == InfiniteCacheSize ? new FullPropertyCache() : new LruPropertyCache(size);
 
@@ -41,12 +41,12 @@ public sealed class AppProperty : IPropertyDelegate
     {
         Log.I("PelkoProperty initializing with full cache...");
         var properties = new AppProperty(storage, CreateCache(cacheSize));
-        if (bootstrapData.Value is { IsNotEmpty: true } bootstrap && !await properties.SetProperties(bootstrap).ConfigureAwait(false))
+        if (_bootstrapData.Value is { IsNotEmpty: true } bootstrap && !await properties.SetProperties(bootstrap).ConfigureAwait(false))
             throw new InvalidOperationException("Failed to persist the bootstrap properties.");
 
         var loaded = await properties.LoadAllProperties().ConfigureAwait(false);
         properties._cache.AddAll(loaded.Data);
-        current.Value = properties;
+        _current.Value = properties;
         var cache = new FullPropertyCache();
         cache.AddAll(loaded.Data);
         await PelkoProperty.Activate(properties, cache, loaded).ConfigureAwait(false);

@@ -5,7 +5,7 @@ public sealed class LegacyPropertyTable(AppDatabase target, string folder)
 {
     const string Tag = "LegacyProperty";
 
-    static readonly PropertyKey migrated = PropertyKey.General("legacy_migrated", "", "legacy_app_property");
+    static readonly PropertyKey _migrated = PropertyKey.General("legacy_migrated", "", "legacy_app_property");
 
     readonly string _path = Path.Combine(folder, "pelkosdk.db");
 
@@ -17,11 +17,11 @@ public sealed class LegacyPropertyTable(AppDatabase target, string folder)
         try
         {
             var storage = new SqlitePropertyStorage(target);
-            if (await storage.GetProperty(migrated).ConfigureAwait(false) is not null)
+            if (await storage.GetProperty(_migrated).ConfigureAwait(false) is not null)
                 return;
             Log.I("Legacy Property Data Migrate Start", Tag);
             var rows = await Read().ConfigureAwait(false);
-            await storage.Import([.. rows, PropertyEntity.From(migrated, PropertyText.From(true))]).ConfigureAwait(false);
+            await storage.Import([.. rows, PropertyEntity.From(_migrated, PropertyText.From(true))]).ConfigureAwait(false);
             Log.I(rows.Count == 0 ? "Legacy Property Data Migrate No Data" : "Legacy Property Data Migrate Success", Tag);
         }
         catch (Exception e)

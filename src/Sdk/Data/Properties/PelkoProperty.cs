@@ -10,7 +10,7 @@ public sealed class PelkoProperty
 {
     const string Tag = nameof(PelkoProperty);
 
-    static readonly Static<PelkoProperty> current = new();
+    static readonly Static<PelkoProperty> _current = new();
 
     readonly FullPropertyCache _dormantCache = new();
     readonly Lock _activationTransitionLock = new();
@@ -26,14 +26,14 @@ public sealed class PelkoProperty
 
     /// <exception cref="InvalidOperationException">Nothing has been activated yet.</exception>
     public static PelkoProperty Instance =>
-        current.Value ?? throw new InvalidOperationException("PelkoProperty is not activated. Call Activate() first.");
+        _current.Value ?? throw new InvalidOperationException("PelkoProperty is not activated. Call Activate() first.");
 
     public bool IsInitialized => _initialized;
 
     public FullPropertyCache CurrentCache => _initialized ? _cache : _dormantCache;
 
     /// <summary>Whether writes reach the disk already.</summary>
-    public static bool IsActivated() => current.Value is { IsInitialized: true };
+    public static bool IsActivated() => _current.Value is { IsInitialized: true };
 
     /// <summary>Makes the values of the cache current. Values written meanwhile are saved and win over stored ones.</summary>
     /// <param name="cache">All stored values; read through the delegate when empty.</param>
@@ -42,10 +42,10 @@ public sealed class PelkoProperty
     {
         ArgumentNullException.ThrowIfNull(propertyDelegate);
         ArgumentNullException.ThrowIfNull(cache);
-        if (current.Value is { } existing)
+        if (_current.Value is { } existing)
             (existing._propertyDelegate, existing._cache) = (propertyDelegate, cache);
         else
-            current.Value = new PelkoProperty(propertyDelegate, cache);
+            _current.Value = new PelkoProperty(propertyDelegate, cache);
         return Instance.ActivateInternal(loadedBundle is { IsEmpty: true });
     }
 

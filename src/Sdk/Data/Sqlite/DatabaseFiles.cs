@@ -3,7 +3,7 @@ namespace Pelko;
 /// <summary>Moves and deletes closed databases together with the side files that belong to them.</summary>
 public static class DatabaseFiles
 {
-    static readonly string[] suffixes = ["", "-wal", "-shm", "-journal"];
+    static readonly string[] _suffixes = ["", "-wal", "-shm", "-journal"];
 
     /// <summary>Moves a closed database's files to a new name beside the old one, so that nothing is lost.</summary>
     /// <returns>The new path.</returns>
@@ -11,7 +11,7 @@ public static class DatabaseFiles
     {
         string stamp = $"{reason}-{DateTime.UtcNow:yyyyMMdd-HHmmss-fff}";
         string kept = Path.ChangeExtension(path, stamp + Path.GetExtension(path));
-        foreach (string suffix in suffixes)
+        foreach (string suffix in _suffixes)
         {
             if (File.Exists(path + suffix))
                 File.Move(path + suffix, kept + suffix);
@@ -22,7 +22,7 @@ public static class DatabaseFiles
     /// <summary>Deletes a closed database with its side files.</summary>
     public static void Delete(string path)
     {
-        foreach (string suffix in suffixes)
+        foreach (string suffix in _suffixes)
             File.Delete(path + suffix);
     }
 }

@@ -8,7 +8,7 @@ public sealed record SqlStatement(string Sql, IReadOnlyList<object?> Arguments);
 /// <summary>Builds statement texts. Values always travel as arguments, never inside the text.</summary>
 public static class SqlBuilder
 {
-    static readonly HashSet<string> keywords = new((
+    static readonly HashSet<string> _keywords = new((
         "abort action add after all alter always analyze and as asc attach autoincrement before begin between by " +
         "cascade case cast check collate column commit conflict constraint create cross current current_date " +
         "current_time current_timestamp database default deferrable deferred delete desc detach distinct do drop " +
@@ -76,7 +76,7 @@ public static class SqlBuilder
     static string ConflictClause(ConflictAlgorithm? conflict) =>
         conflict is null ? "" : $" OR {conflict.ToString()!.ToUpperInvariant()} ";
 
-    static string Escape(string name) => keywords.Contains(name.ToLowerInvariant()) ? $"\"{name}\"" : name;
+    static string Escape(string name) => _keywords.Contains(name.ToLowerInvariant()) ? $"\"{name}\"" : name;
 
     static string Part(string keyword, string? text) => string.IsNullOrEmpty(text) ? "" : keyword + text;
 

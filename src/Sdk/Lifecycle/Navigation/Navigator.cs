@@ -15,12 +15,12 @@ public sealed class Navigator
         public bool IsGone => Target is Component component && !component.IsAlive();
     }
 
-    static readonly Static<Navigator> current = new();
+    static readonly Static<Navigator> _current = new();
 
     readonly List<Route> _routes = [];
     readonly BehaviorSubject<NavigatorRouting> _routing = new(NavigatorRouting.Invalid);
 
-    public static Navigator Instance => current.GetOrMake(() => new Navigator());
+    public static Navigator Instance => _current.GetOrMake(() => new Navigator());
 
     public NavigatorRouting CurrentRouting => _routing.Value;
 
