@@ -1,6 +1,4 @@
-using Engine;
-
-namespace EngineTests;
+namespace Engine.Tests;
 
 /// <summary>A game without a picture on folders of its own, which go with it.</summary>
 public abstract class TestGame : IDisposable

@@ -1,7 +1,7 @@
 using Engine;
 using TQ;
 
-namespace FrameworkTests;
+namespace Framework.Tests;
 
 public class BootTests : TestApp
 {

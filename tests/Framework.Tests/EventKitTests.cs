@@ -1,7 +1,7 @@
-using EngineTests;
+using Engine.Tests;
 using TQ;
 
-namespace FrameworkTests;
+namespace Framework.Tests;
 
 public class EventKitTests : TestGame
 {

@@ -1,6 +1,6 @@
 using TQ;
 
-namespace FrameworkTests;
+namespace Framework.Tests;
 
 public class FsmTests
 {

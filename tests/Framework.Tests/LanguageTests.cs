@@ -2,7 +2,7 @@ using System.Globalization;
 using Engine;
 using TQ;
 
-namespace FrameworkTests;
+namespace Framework.Tests;
 
 public class LanguageTests : TestApp
 {

@@ -1,8 +1,8 @@
 using Engine;
-using EngineTests;
+using Engine.Tests;
 using TQ;
 
-namespace FrameworkTests;
+namespace Framework.Tests;
 
 public class LocalStorageTests : TestGame
 {

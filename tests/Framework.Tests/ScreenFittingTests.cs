@@ -2,7 +2,7 @@ using System.Drawing;
 using Engine;
 using TQ;
 
-namespace FrameworkTests;
+namespace Framework.Tests;
 
 public class ScreenFittingTests : TestApp
 {

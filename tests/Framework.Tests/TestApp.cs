@@ -1,8 +1,8 @@
 using Engine;
-using EngineTests;
+using Engine.Tests;
 using TQ;
 
-namespace FrameworkTests;
+namespace Framework.Tests;
 
 /// <summary>A game with the program's own settings and message page, and packages that each test fills.</summary>
 public abstract class TestApp : TestGame

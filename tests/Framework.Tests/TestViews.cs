@@ -1,6 +1,6 @@
 using TQ;
 
-namespace FrameworkTests;
+namespace Framework.Tests;
 
 /// <summary>Views that the tests open, and what they tell of their lives.</summary>
 static class TestViews

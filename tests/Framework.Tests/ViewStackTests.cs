@@ -3,7 +3,7 @@ using Engine;
 using Pelko;
 using TQ;
 
-namespace FrameworkTests;
+namespace Framework.Tests;
 
 public class ViewStackTests : TestApp
 {
@@ -56,7 +56,7 @@ public class ViewStackTests : TestApp
         var called = new List<string>();
         App.UI.Close<Bouncing>(() => called.Add("first"));
         App.UI.Close<Bouncing>(() => called.Add("second"));
-        Assert.Contains("FrameworkTests.Bouncing 正在关闭中...", Logged);
+        Assert.Contains("Framework.Tests.Bouncing 正在关闭中...", Logged);
         App.UI.OpenSync<OtherPopup>();
         Assert.True(view.Node.Active);
         Frames(11);
@@ -226,5 +226,5 @@ public class ViewStackTests : TestApp
     static void Open(string name) =>
         typeof(UIKit).GetMethod(nameof(UIKit.OpenSync))!.MakeGenericMethod(TypeOf(name)).Invoke(App.UI, BindingFlags.Default, null, [Array.Empty<object>()], null);
 
-    static Type TypeOf(string name) => typeof(ViewStackTests).Assembly.GetType($"FrameworkTests.{name}")!;
+    static Type TypeOf(string name) => typeof(ViewStackTests).Assembly.GetType($"Framework.Tests.{name}")!;
 }

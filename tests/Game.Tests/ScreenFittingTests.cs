@@ -4,7 +4,7 @@ using Engine;
 using QXGame;
 using TQ;
 
-namespace GameTests;
+namespace Game.Tests;
 
 public class ScreenFittingTests
 {

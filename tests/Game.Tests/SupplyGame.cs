@@ -3,7 +3,7 @@ using Pelko;
 using QXGame;
 using TQ;
 
-namespace GameTests;
+namespace Game.Tests;
 
 /// <summary>The kits, the player's stored values and the real assets, without any screen or level.</summary>
 sealed class SupplyGame : IDisposable

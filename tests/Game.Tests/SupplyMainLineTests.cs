@@ -2,7 +2,7 @@ using Levels;
 using Pelko;
 using QXGame;
 
-namespace GameTests;
+namespace Game.Tests;
 
 public sealed class SupplyMainLineTests : IDisposable
 {

@@ -3,7 +3,7 @@ using Pelko;
 using QXGame;
 using TQ;
 
-namespace GameTests;
+namespace Game.Tests;
 
 public sealed class SupplyProfileTests : IDisposable
 {

@@ -2,7 +2,7 @@ using Levels;
 using QXGame;
 using TQ;
 
-namespace GameTests;
+namespace Game.Tests;
 
 public sealed class SupplySettingsTests : IDisposable
 {

@@ -1,6 +1,6 @@
 using QXGame;
 
-namespace GameTests;
+namespace Game.Tests;
 
 public class VersionTapsTests
 {

@@ -1,8 +1,7 @@
 using System.Numerics;
-using Engine;
 using SkiaSharp;
 
-namespace EngineTests;
+namespace Engine.Tests;
 
 /// <summary>A game with an empty interface of 1080 x 1920 units, that can be touched and looked at.</summary>
 public abstract class CanvasGame : IDisposable

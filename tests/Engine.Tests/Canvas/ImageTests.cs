@@ -1,8 +1,7 @@
 using System.Numerics;
-using Engine;
 using SkiaSharp;
 
-namespace EngineTests;
+namespace Engine.Tests;
 
 public sealed class ImageTests : CanvasGame
 {

@@ -1,8 +1,7 @@
 using System.Drawing;
 using System.Numerics;
-using Engine;
 
-namespace EngineTests;
+namespace Engine.Tests;
 
 /// <summary>Notes in its wake callback how large its rectangle is.</summary>
 public sealed class Ruler : Component

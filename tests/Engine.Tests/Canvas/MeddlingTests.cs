@@ -1,7 +1,6 @@
 using System.Numerics;
-using Engine;
 
-namespace EngineTests;
+namespace Engine.Tests;
 
 /// <summary>Does something of its own in each pointer event.</summary>
 public sealed class Poked : Component, IPointerDown, IPointerUp, IPointerClick, IPointerExit, IDragPrepare, IDragBegin, IDrag, IDragEnd

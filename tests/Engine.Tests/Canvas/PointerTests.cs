@@ -1,7 +1,6 @@
 using System.Numerics;
-using Engine;
 
-namespace EngineTests;
+namespace Engine.Tests;
 
 /// <summary>Writes down what it is told.</summary>
 public sealed class Listener : Component, IPointerDown, IPointerUp, IPointerClick, IPointerExit

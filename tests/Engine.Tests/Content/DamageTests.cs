@@ -1,7 +1,6 @@
 using System.Text;
-using Engine;
 
-namespace EngineTests;
+namespace Engine.Tests;
 
 public class DamageTests : TestGame
 {

@@ -1,6 +1,4 @@
-using Engine;
-
-namespace EngineTests;
+namespace Engine.Tests;
 
 [Settings]
 public sealed class Garden

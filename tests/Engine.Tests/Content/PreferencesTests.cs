@@ -1,6 +1,4 @@
-using Engine;
-
-namespace EngineTests;
+namespace Engine.Tests;
 
 public class PreferencesTests : TestGame
 {

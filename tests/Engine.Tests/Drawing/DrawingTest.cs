@@ -1,8 +1,7 @@
 using System.Numerics;
-using Engine;
 using SkiaSharp;
 
-namespace EngineTests;
+namespace Engine.Tests;
 
 /// <summary>A game with a camera that sees 10 x 10 units on a screen of 100 x 100 pixels.</summary>
 public abstract class DrawingTest : IDisposable

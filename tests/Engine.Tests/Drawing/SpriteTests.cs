@@ -1,8 +1,7 @@
 using System.Text;
-using Engine;
 using SkiaSharp;
 
-namespace EngineTests;
+namespace Engine.Tests;
 
 public sealed class SpriteTests : DrawingTest
 {

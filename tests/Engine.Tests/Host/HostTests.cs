@@ -1,7 +1,6 @@
 using System.Numerics;
-using Engine;
 
-namespace EngineTests;
+namespace Engine.Tests;
 
 public sealed class HostTests : TestGame
 {

@@ -1,7 +1,6 @@
 using System.Numerics;
-using Engine;
 
-namespace EngineTests;
+namespace Engine.Tests;
 
 /// <summary>Writes down its callbacks, and does something of its own in each.</summary>
 public sealed class Diary : Component

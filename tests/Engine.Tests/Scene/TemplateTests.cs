@@ -1,7 +1,6 @@
 using System.Numerics;
-using Engine;
 
-namespace EngineTests;
+namespace Engine.Tests;
 
 public enum Mood { Calm, Merry }
 

@@ -1,6 +1,4 @@
-using Engine;
-
-namespace EngineTests;
+namespace Engine.Tests;
 
 /// <summary>What comes out of the loudspeakers.</summary>
 public sealed class HeardTests : IDisposable
