@@ -11,8 +11,6 @@ public sealed class Button : Component, IPointerClick
 
     public void AddListener(Action clicked) => _listeners += clicked;
 
-    public void RemoveListener(Action clicked) => _listeners -= clicked;
-
     public void RemoveAllListeners() => _listeners = null;
 
     /// <summary>Clicks from code, as a finger would.</summary>

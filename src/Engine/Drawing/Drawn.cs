@@ -6,8 +6,7 @@ namespace Engine;
 
 /// <summary>What a drawn thing needs to know of the picture it is painted into.</summary>
 /// <param name="PixelsPerUnit">How many pixels of the window one unit of the thing's own space covers.</param>
-/// <param name="Sight">The part of the thing's own space that is painted; what lies outside may be left out.</param>
-public readonly record struct DrawState(SKCanvas Canvas, float PixelsPerUnit, RectangleF Sight);
+public readonly record struct DrawState(SKCanvas Canvas, float PixelsPerUnit);
 
 /// <summary>What a painter holds while it paints.</summary>
 /// <param name="FromWorld">From the world to the canvas.</param>
@@ -68,7 +67,7 @@ public abstract class Drawn : Component
         brush.Flush();
         brush.Canvas.Save();
         brush.Canvas.Concat(toPixels.ToSkia());
-        Draw(new DrawState(brush.Canvas, pixelsPerUnit, sight));
+        Draw(new DrawState(brush.Canvas, pixelsPerUnit));
         brush.Canvas.Restore();
     }
 

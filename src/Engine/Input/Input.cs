@@ -37,11 +37,6 @@ public sealed class Finger
 
     /// <summary>Whether the system took it away, so that its touch means nothing.</summary>
     public bool WasCancelled { get; internal set; }
-
-    /// <summary>Real seconds since it went down.</summary>
-    public double HeldFor => RealClock.Now - Since;
-
-    internal double Since { get; set; }
 }
 
 /// <summary>Zooming by wheel or trackpad. Factor above 1 means closer.</summary>

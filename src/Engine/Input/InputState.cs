@@ -134,7 +134,6 @@ sealed class InputState(Stage stage)
             Position = report.At,
             LastPosition = report.At,
             StartPosition = report.At,
-            Since = stage.Time.Real,
             OverCanvas = stage.Pointers.Down(report.Finger, report.At),
         };
         _fingers.Add(finger);

@@ -68,7 +68,4 @@ public sealed class Sequence
 
     /// <summary>Takes everything in it to its end, runs the calls that are left and the completion, before this returns.</summary>
     public void Complete() => _run.Complete();
-
-    /// <summary>Ends when the sequence has completed or was killed.</summary>
-    public Task ToTask() => _run.IsOver ? Task.CompletedTask : (_run.ended ??= new TaskCompletionSource()).Task;
 }

@@ -49,9 +49,6 @@ public sealed class SkeletonData
 
     internal string RestingLook => _animations.Length > 0 ? _animations[0].Look : "";
 
-    /// <summary>Seconds that one run lasts; 0 for an unknown name.</summary>
-    public float LengthOf(string animation) => Find(animation)?.Length ?? 0;
-
     /// <exception cref="AssetException">Names file, line and what was expected.</exception>
     public static SkeletonData Parse(string xml, string file)
     {

@@ -124,9 +124,6 @@ public readonly struct Tween
     /// <summary>Sets the end value and runs the completion, before this returns.</summary>
     public void Complete() => Live?.Complete();
 
-    /// <summary>Ends when the tween has completed or was killed.</summary>
-    public Task ToTask() => Live is { } run ? (run.ended ??= new TaskCompletionSource()).Task : Task.CompletedTask;
-
     /// <summary>Hands the tween over to a sequence.</summary>
     internal TweenRun? Give()
     {

@@ -13,7 +13,6 @@ abstract class TweenRun
     public Ease ease;
     public Curve? curve;
     public Action? started, stepped, completed, killed;
-    public TaskCompletionSource? ended;
     bool _hasStarted, _wasKilled;
 
     public int Version { get; private set; }
@@ -86,7 +85,6 @@ abstract class TweenRun
         target = null!;
         curve = null;
         started = stepped = completed = killed = null;
-        ended = null;
         ease = Ease.Default;
         delay = 0;
         yoyo = _hasStarted = false;
@@ -141,9 +139,7 @@ abstract class TweenRun
     {
         IsOver = true;
         Version++;
-        var task = ended;
         Isolated.Raise(hook);
-        task?.TrySetResult();
     }
 }
 

@@ -5,10 +5,6 @@ namespace TQ;
 /// </summary>
 public abstract class FsmState<T>
 {
-    protected FsmState()
-    {
-    }
-
     public Fsm<T> CurrFsm { get; internal set; } = null!;
 
     /// <summary>The state is current already.</summary>

@@ -9,10 +9,6 @@ public abstract class SceneSingleton<T> : Component where T : SceneSingleton<T>,
 {
     static readonly Static<T> _instance = new();
 
-    protected SceneSingleton()
-    {
-    }
-
     public static T Instance
     {
         get

@@ -8,10 +8,6 @@ public abstract class Singleton<T> where T : Singleton<T>, new()
     static readonly Lock _synclock = new();
     static readonly Static<T> _instance = new();
 
-    protected Singleton()
-    {
-    }
-
     public static T Instance
     {
         get

@@ -24,9 +24,8 @@ public sealed class InputTests : IDisposable
         var finger = Assert.Single(Engine.Input.Fingers);
         Assert.Equal((new Vector2(10, 10), new Vector2(12, 10)), (finger.LastPosition, finger.Position));
         _host.PointerMove(3, new Vector2(20, 30));
-        Steps(6);
+        Steps(2);
         Assert.Equal((new Vector2(20, 30), new Vector2(20, 30)), (finger.LastPosition, finger.Position));
-        Assert.Equal(0.1, finger.HeldFor, 3);
     }
 
     [Fact]

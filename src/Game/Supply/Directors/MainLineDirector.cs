@@ -180,16 +180,9 @@ public sealed class MainLineDirector : Singleton<MainLineDirector>
     Level ReplaceByLoopLevel(int index, Level missing, string cause)
     {
         var replacement = _levels!.InsertLoopLevelAt(index);
-        try
-        {
-            App.Event.DispatchEvent(GameEvent.LevelDeliveryFallbackSelected, new DeliveryFallbackSelectionInfo(
-                "main", GlobalSettings.Instance.GetMainLineSequenceId(), (index + 1).ToString(CultureInfo.InvariantCulture),
-                missing.StaticId, "loop", replacement.LevelName, cause));
-        }
-        catch (Exception fault)
-        {
-            LogKit.E($"[Qx-Game] LevelDeliveryFallbackSelected 回调异常（已隔离）: {fault}");
-        }
+        Notice.Send(GameEvent.LevelDeliveryFallbackSelected, new DeliveryFallbackSelectionInfo(
+            "main", GlobalSettings.Instance.GetMainLineSequenceId(), (index + 1).ToString(CultureInfo.InvariantCulture),
+            missing.StaticId, "loop", replacement.LevelName, cause));
         return replacement;
     }
 

@@ -80,16 +80,6 @@ public sealed class SequenceTrack
         return check.IsValid ? levels : null;
     }
 
-    void Report(string source, string requestedId, string defaultId, string resolvedId, int count)
-    {
-        try
-        {
-            App.Event.DispatchEvent(
-                GameEvent.LevelSequenceResolved, new SequenceResolvedInfo(_name, source, requestedId, defaultId, resolvedId, count));
-        }
-        catch (Exception fault)
-        {
-            LogKit.E($"[Qx-Game] LevelSequenceResolved 回调异常（已隔离）: {fault}");
-        }
-    }
+    void Report(string source, string requestedId, string defaultId, string resolvedId, int count) => Notice.Send(
+        GameEvent.LevelSequenceResolved, new SequenceResolvedInfo(_name, source, requestedId, defaultId, resolvedId, count));
 }

@@ -105,8 +105,6 @@ public sealed class SqliteDatabase : SqliteExecutor
 
     public async Task<int> GetVersion() => await ReadVersion(this).ConfigureAwait(false);
 
-    public Task SetVersion(int version) => Execute($"PRAGMA user_version = {version}");
-
     /// <summary>Waits for an open transaction. Closing twice does nothing.</summary>
     public async Task Close()
     {
