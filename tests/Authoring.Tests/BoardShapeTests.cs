@@ -12,7 +12,7 @@ public class BoardShapeTests
     [InlineData(84, Square, "-" + Hole)]
     [InlineData(100, Square, Hole, "-4,4 5,4 5,5 4,5")] // a hole in what two lines cover takes nothing away
     [InlineData(0, "-" + Hole)]
-    public void Baking_fills_the_outlines(int cells, params string[] lines)
+    public void BakingFillsTheOutlines(int cells, params string[] lines)
     {
         var shape = Shape(lines).boardShape;
         shape.Bake();
@@ -28,7 +28,7 @@ public class BoardShapeTests
     [InlineData("Line 0 has overlapping points", "0,0 5,0 5,5 0,5 0,0")]
     [InlineData("Line 0 is not axis aligned", "0,0 5,1 5,5 0,5")]
     [InlineData("No Outer line defined", "-" + Hole)]
-    public void The_validator_names_the_fault(string message, params string[] lines)
+    public void TheValidatorNamesTheFault(string message, params string[] lines)
     {
         var config = Shape(message == "" ? [Square] : lines);
         var analyzer = new DynamicLevelAnalyzer(config, true);
@@ -42,11 +42,11 @@ public class BoardShapeTests
     }
 
     [Fact]
-    public void An_outline_may_not_touch_itself() =>
+    public void AnOutlineMayNotTouchItself() =>
         Assert.False(new DynamicLevelAnalyzer(Shape(), false).ValidateDraftLine(Boards.Points("0,0 5,0 5,5 3,5 3,0 1,0 1,5 0,5"), true));
 
     [Fact]
-    public void The_canvas_grows_around_its_content_and_shrinks_to_it()
+    public void TheCanvasGrowsAroundItsContentAndShrinksToIt()
     {
         var asset = new DynamicLevelAsset { config = Shape("2,3 7,3 7,8 2,8") };
         var (width, height) = (15, 5);
@@ -64,7 +64,7 @@ public class BoardShapeTests
     }
 
     [Fact]
-    public void Every_drawn_shape_is_sound_and_near_the_wanted_size()
+    public void EveryDrawnShapeIsSoundAndNearTheWantedSize()
     {
         foreach (string name in BoardShapes.Names)
         {

@@ -5,7 +5,7 @@ namespace Authoring.Tests;
 public class LevelAnalyzerTests
 {
     [Fact]
-    public void A_sound_level_is_measured()
+    public void ASoundLevelIsMeasured()
     {
         var result = Analyse(Boards.Level(8, 8, "1,2 0,2", "3,4 3,2", "4,6 2,6 2,7"));
         Assert.True(result.IsValidated);
@@ -27,7 +27,7 @@ public class LevelAnalyzerTests
     [InlineData("Seg 5 INTERSECT self or others", "5,0 5,3", "5,0 6,0")] // two with one head
     [InlineData("Seg 5005 has POINT INSIDE Animals Areas", "5,5 7,5")] // on the far edge of the cat
     [InlineData("Seg 3002 UnRemovable,unlocked by:3002,\n", "2,3 1,3 1,1 4,1 4,4")]
-    public void A_fault_is_named(string message, params string[] arrows)
+    public void AFaultIsNamed(string message, params string[] arrows)
     {
         var level = Boards.Level(8, 8, arrows);
         level.initialSprites.Add(new SpriteConfig(new GridPoint(3, 5), 2) { spriteId = 1 });
@@ -37,7 +37,7 @@ public class LevelAnalyzerTests
     }
 
     [Fact]
-    public void A_stuck_arrow_is_no_disagreement()
+    public void AStuckArrowIsNoDisagreement()
     {
         var result = Analyse(Boards.Level(8, 8, "2,3 1,3 1,1 4,1 4,4", "7,7 7,5"));
         Assert.DoesNotContain("ERROR", result.GetText());
@@ -46,7 +46,7 @@ public class LevelAnalyzerTests
     }
 
     [Fact]
-    public void A_bad_board_or_cat_ends_the_analysis()
+    public void ABadBoardOrCatEndsTheAnalysis()
     {
         Assert.Equal("Invalidate Size : 0x10\n", Analyse(Boards.Level(0, 10, "0,0 0,1")).GetText());
 
@@ -56,7 +56,7 @@ public class LevelAnalyzerTests
     }
 
     [Fact]
-    public void Colours_matter_only_for_a_finished_level()
+    public void ColoursMatterOnlyForAFinishedLevel()
     {
         var level = Boards.Level(8, 8, "0,0 0,1");
         level.initialSegments[0].colorDisplayIndex = 0;
@@ -69,7 +69,7 @@ public class LevelAnalyzerTests
     }
 
     [Fact]
-    public void Pending_arrows_are_judged_with_the_level_and_blamed_alone()
+    public void PendingArrowsAreJudgedWithTheLevelAndBlamedAlone()
     {
         var analyzer = new LevelAnalyzer(Boards.Level(8, 8, "3,3 1,3"), false);
         analyzer.AddPendingSegments([Boards.Arrow("6,0 6,5"), Boards.Arrow("2,1 2,4")]);

@@ -15,7 +15,7 @@ public class LevelSeriesTests
     [InlineData("Levels/level_97.json")]
     [InlineData("daily_level_41.json")]
     [InlineData("loop_hard_3.json")]
-    public void The_shipped_levels_are_what_the_builder_makes(string file)
+    public void TheShippedLevelsAreWhatTheBuilderMakes(string file)
     {
         var entry = LevelSeries.Levels.Single(level => level.Path.EndsWith("/" + file));
         var made = LevelMaker.Make(entry.Plan!())!;
@@ -24,11 +24,11 @@ public class LevelSeriesTests
     }
 
     [Fact]
-    public void Everything_shipped_is_sound() =>
+    public void EverythingShippedIsSound() =>
         Assert.Equal(0, CheckCommand.Run(new Arguments(["check", "--assets", _assets])));
 
     [Fact]
-    public void Files_are_replaced_only_by_better_ones()
+    public void FilesAreReplacedOnlyByBetterOnes()
     {
         string folder = Directory.CreateTempSubdirectory("levels").FullName;
         try
@@ -65,11 +65,11 @@ public class LevelSeriesTests
     [InlineData("colours are the same", "0,0 0,3", "1,0 1,3")]
     [InlineData("initialSegments[1].points[1]: out of grid bounds: point=(4, 9), grid=5x5", "0,0 0,3", "4,3 4,9")]
     [InlineData("Seg 2001 UnRemovable", "1,2 0,2", "3,2 4,2")]
-    public void The_gate_says_what_is_wrong(string fault, params string[] arrows) =>
+    public void TheGateSaysWhatIsWrong(string fault, params string[] arrows) =>
         Assert.Contains(fault, LevelGate.FindFault(Boards.Level(5, 5, arrows)));
 
     [Fact]
-    public void Colours_that_are_easily_mixed_up_keep_apart()
+    public void ColoursThatAreEasilyMixedUpKeepApart()
     {
         var level = LevelMaker.Make(LevelRecipe.PlanOfSize(1, 150, LevelDifficulty.Normal, 5, BoardShapes.Rectangle))!;
         for (int seed = 1; seed <= 30; seed++)

@@ -9,7 +9,7 @@ public class SegGeneratorTests
     [InlineData(10, 14, 30, 18, 26, 3, 6)]
     [InlineData(14, 18, 60, 34, 48, 5, 11)]
     [InlineData(20, 30, 120, 68, 88, 11, 20)]
-    public void Boards_are_filled_and_can_be_emptied(int width, int height, int wanted, int fewest, int most, float shallow, float deep)
+    public void BoardsAreFilledAndCanBeEmptied(int width, int height, int wanted, int fewest, int most, float shallow, float deep)
     {
         var ctx = new SegGenContext();
         var board = BoardShapes.MakeRectangle(width, height);
@@ -32,7 +32,7 @@ public class SegGeneratorTests
     [InlineData(SkeletonStyle.Random)]
     [InlineData(SkeletonStyle.EdgeFirst)]
     [InlineData(SkeletonStyle.CenterOut)]
-    public void Planned_paths_hold_every_cell_once(SkeletonStyle style)
+    public void PlannedPathsHoldEveryCellOnce(SkeletonStyle style)
     {
         var ctx = Boards.Context(9, 11, new SegmentGenConfig { skeletonStyle = style, targetSegmentCount = 20 });
         SegGenerator.StepPrepare(ctx);
@@ -42,7 +42,7 @@ public class SegGeneratorTests
     }
 
     [Fact]
-    public void A_path_is_placed_the_way_round_that_can_leave()
+    public void APathIsPlacedTheWayRoundThatCanLeave()
     {
         var ctx = Boards.Context(8, 3, null, "5,1 6,1");
         Assert.True(SegGenerator.TryPlacePlannedPath(ctx, Boards.Points("3,1 2,1"), true));
@@ -56,7 +56,7 @@ public class SegGeneratorTests
     [InlineData("5,0 3,0", "2,0 1,0", "5,0 1,0")]
     [InlineData("5,0 3,0", "2,0 2,1", null)] // looks up, while the tail moves right
     [InlineData("5,0 3,0", "3,1 2,1", "5,0 3,0 3,1 2,1")] // from the side
-    public void Arrows_that_follow_each_other_become_one(string front, string behind, string? joined)
+    public void ArrowsThatFollowEachOtherBecomeOne(string front, string behind, string? joined)
     {
         var ctx = Boards.Context(7, 3);
         foreach (string? arrow in new[] { front, behind })
@@ -75,7 +75,7 @@ public class SegGeneratorTests
     }
 
     [Fact]
-    public void Free_cells_lengthen_arrows_but_not_fixed_ones()
+    public void FreeCellsLengthenArrowsButNotFixedOnes()
     {
         var ctx = Boards.Context(4, 1, null, "1,0 2,0");
         ctx.FixedSegIds.Add(1);
@@ -89,7 +89,7 @@ public class SegGeneratorTests
     }
 
     [Fact]
-    public void Steps_can_be_run_one_by_one()
+    public void StepsCanBeRunOneByOne()
     {
         var (whole, stepped) = (Boards.Context(8, 8), Boards.Context(8, 8));
         SegGenerator.RunPipeline(whole);
@@ -101,7 +101,7 @@ public class SegGeneratorTests
     }
 
     [Fact]
-    public void A_configuration_becomes_a_level()
+    public void AConfigurationBecomesALevel()
     {
         var config = new LevelGenConfig { boardShape = BoardShapes.MakeRectangle(9, 12) };
         var lines = new List<string>();

@@ -8,14 +8,14 @@ public class SegLinkerTests
     [InlineData("0,1", "4,1", -1, "0,1 4,1")]
     [InlineData("0,0", "0,0", -1, null)]
     [InlineData("2,4", "4,4", -1, "4,4 2,4", "1,4 0,4")] // a head at the start would face the other arrow
-    public void The_shortest_way(string start, string end, int corners, string? expected, params string[] arrows)
+    public void TheShortestWay(string start, string end, int corners, string? expected, params string[] arrows)
     {
         var link = Link(start, end, corners, arrows);
         Assert.Equal(expected is null ? null : Boards.Points(expected), link?.points);
     }
 
     [Fact]
-    public void An_exact_number_of_corners()
+    public void AnExactNumberOfCorners()
     {
         Assert.Contains(Link("0,0", "3,2", 1)!.points[1], Boards.Points("3,0 0,2"));
         for (int corners = 1; corners < 6; corners++)
@@ -26,7 +26,7 @@ public class SegLinkerTests
     [Theory]
     [InlineData(10, "10 11 9 12 8")]
     [InlineData(0, "0 1")]
-    public void Then_numbers_near_it(int wanted, string tried) =>
+    public void ThenNumbersNearIt(int wanted, string tried) =>
         Assert.Equal(tried, string.Join(' ', SegLinker.CornersToTry(wanted, 20).Select(attempt => attempt.Corners)));
 
     static SegmentConfig? Link(string start, string end, int corners, params string[] arrows) => SegLinker.FindLink(

@@ -13,11 +13,11 @@ public class SolvabilityTests
     [InlineData(false, "2,3 1,3 1,1 4,1 4,4")] // its own body is in the way
     [InlineData(false, "2,2 1,1 1,6", "3,4 4,3")] // one is met between the cells, the other on a cell
     [InlineData(true, "2,2 1,1 1,5", "3,4 4,3")]
-    public void All_arrows_can_leave_unless_some_wait_for_each_other(bool solvable, params string[] arrows) =>
+    public void AllArrowsCanLeaveUnlessSomeWaitForEachOther(bool solvable, params string[] arrows) =>
         Assert.Equal(solvable, SolvabilityUtil.CheckSolvable(Boards.Level(7, 7, arrows)));
 
     [Fact]
-    public void An_arrow_without_head_makes_the_list_unsolvable_and_one_more_arrow_is_judged_with_it()
+    public void AnArrowWithoutHeadMakesTheListUnsolvableAndOneMoreArrowIsJudgedWithIt()
     {
         var headless = new SegmentConfig();
         headless.Init();
@@ -27,7 +27,7 @@ public class SolvabilityTests
     }
 
     [Fact]
-    public void Depth_counts_every_arrow_that_must_leave_first()
+    public void DepthCountsEveryArrowThatMustLeaveFirst()
     {
         // The first waits for both others, the second for the third.
         var depth = SolvabilityUtil.AnalyzeDepth(Boards.Level(8, 8, "1,2 0,2", "3,4 3,2", "6,4 6,0", "5,6 4,6").initialSegments, 0, 0, 7, 7);
@@ -40,7 +40,7 @@ public class SolvabilityTests
     }
 
     [Fact]
-    public void Arrows_in_a_cycle_have_no_depth()
+    public void ArrowsInACycleHaveNoDepth()
     {
         var depth = SolvabilityUtil.AnalyzeDepth(Boards.Level(7, 7, "2,2 1,2", "4,2 5,2").initialSegments, 0, 0, 6, 6);
         Assert.Equal((false, 0, int.MaxValue, 0), (depth.IsSolvable, depth.MaxDepth, depth.MinDepth, depth.DepthDistribution.Count));
@@ -51,6 +51,6 @@ public class SolvabilityTests
     [InlineData(5, 5, 10, 10, ArrowDirection.Left)]
     [InlineData(8, 5, 10, 10, ArrowDirection.Right)]
     [InlineData(5, 9, 10, 10, ArrowDirection.Down)]
-    public void The_nearest_side(int x, int y, int maxX, int maxY, ArrowDirection expected) =>
+    public void TheNearestSide(int x, int y, int maxX, int maxY, ArrowDirection expected) =>
         Assert.Equal(expected, SolvabilityUtil.GetNearestBoundaryDirection(new GridPoint(x, y), 0, 0, maxX, maxY));
 }

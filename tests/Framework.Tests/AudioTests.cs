@@ -18,7 +18,7 @@ public class AudioTests : TestApp
     static List<SoundSource> Sources => Scene.Find("[Audio]")!.GetAll<SoundSource>();
 
     [Fact]
-    public void A_full_channel_gives_up_the_sound_that_is_furthest()
+    public void AFullChannelGivesUpTheSoundThatIsFurthest()
     {
         float[] places = [0.9f, 0.4f, 0.9f, 0.1f, 0.2f];
         for (int i = 0; i < places.Length; i++)
@@ -34,7 +34,7 @@ public class AudioTests : TestApp
     }
 
     [Fact]
-    public void A_sound_tells_once_when_it_has_ended_by_itself()
+    public void ASoundTellsOnceWhenItHasEndedByItself()
     {
         App.Audio.PlaySound(Clip, SoundType.UI, onComplete: _ =>
         {
@@ -54,7 +54,7 @@ public class AudioTests : TestApp
     }
 
     [Fact]
-    public void A_callback_may_play_on_with_the_same_player()
+    public void ACallbackMayPlayOnWithTheSamePlayer()
     {
         App.Audio.PlaySound(Clip, SoundType.BGM, onComplete: _ => Play(SoundType.BGM));
         Frames(70);
@@ -65,7 +65,7 @@ public class AudioTests : TestApp
     }
 
     [Fact]
-    public void Volume_and_mute_reach_what_plays_and_the_next_run()
+    public void VolumeAndMuteReachWhatPlaysAndTheNextRun()
     {
         Play(SoundType.BGM);
         App.Audio.BGMVolume = 0.5f;
@@ -77,7 +77,7 @@ public class AudioTests : TestApp
     }
 
     [Fact]
-    public void A_missing_sound_or_player_is_told_in_the_log()
+    public void AMissingSoundOrPlayerIsToldInTheLog()
     {
         Assert.Equal(0, App.Audio.PlaySound("no/sound", SoundType.UI));
         App.Audio.StopSound(5, SoundType.BGM);

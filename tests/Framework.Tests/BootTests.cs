@@ -6,7 +6,7 @@ namespace Framework.Tests;
 public class BootTests : TestApp
 {
     [Fact]
-    public void The_first_start_leads_to_the_root_template_and_writes_the_sound_settings()
+    public void TheFirstStartLeadsToTheRootTemplateAndWritesTheSoundSettings()
     {
         Boot.Start();
         Assert.Equal(typeof(ProcedureLauncher), App.Procedure.GetCurrState());
@@ -31,7 +31,7 @@ public class BootTests : TestApp
     [InlineData("Resources/GameSetting.json", null, "GameSetting")]
     [InlineData("Resources/GameSetting.json", "{\"defaultPackageName\": 5}", "GameSetting.json")]
     [InlineData("Resources/GameSetting.json", "{\"defaultPackageName\": \"A\", \"builtinPackageList\": [{\"packageName\": \"A\", \"playMode\": 2}]}", "暂不支持...")]
-    public void A_broken_file_is_told_to_the_player_and_the_next_start_works(string file, string? content, string cause)
+    public void ABrokenFileIsToldToThePlayerAndTheNextStartWorks(string file, string? content, string cause)
     {
         string path = Path.Combine(Home, "assets", file);
         byte[]? whole = File.Exists(path) ? File.ReadAllBytes(path) : null;
@@ -55,7 +55,7 @@ public class BootTests : TestApp
     }
 
     [Fact]
-    public void A_pause_saves_and_one_game_can_follow_another()
+    public void APauseSavesAndOneGameCanFollowAnother()
     {
         StartGame();
         App.Audio.BGMVolume = 0.5f;
@@ -70,7 +70,7 @@ public class BootTests : TestApp
     }
 
     [Fact]
-    public void The_content_address_that_was_set_wins_in_later_runs()
+    public void TheContentAddressThatWasSetWinsInLaterRuns()
     {
         StartGame();
         var setting = GameSettingData.Setting!;

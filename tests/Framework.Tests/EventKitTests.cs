@@ -9,7 +9,7 @@ public class EventKitTests : TestGame
     readonly List<string> _calls = [];
 
     [Fact]
-    public void A_handler_runs_once_for_each_time_it_was_added()
+    public void AHandlerRunsOnceForEachTimeItWasAdded()
     {
         _bus.AddEvent("x", A);
         _bus.AddEvent("x", B);
@@ -22,7 +22,7 @@ public class EventKitTests : TestGame
     }
 
     [Fact]
-    public void A_dispatch_calls_the_handlers_that_were_there_when_it_began()
+    public void ADispatchCallsTheHandlersThatWereThereWhenItBegan()
     {
         _bus.AddEvent("x", () =>
         {
@@ -37,7 +37,7 @@ public class EventKitTests : TestGame
     }
 
     [Fact]
-    public void A_bool_is_an_argument_and_never_a_request_to_wait()
+    public void ABoolIsAnArgumentAndNeverARequestToWait()
     {
         _bus.AddEvent("able", (bool able) => _calls.Add($"{able}"));
         _bus.DispatchEvent("able", true);
@@ -48,7 +48,7 @@ public class EventKitTests : TestGame
     }
 
     [Fact]
-    public void Queued_events_reach_who_listens_at_the_next_tick_and_need_somebody_from_the_start()
+    public void QueuedEventsReachWhoListensAtTheNextTickAndNeedSomebodyFromTheStart()
     {
         _bus.DispatchEvent("unknown", EventTiming.Queued);
         _bus.AddEvent("unknown", A);
@@ -62,7 +62,7 @@ public class EventKitTests : TestGame
     }
 
     [Fact]
-    public void All_handlers_of_a_name_take_the_same_arguments()
+    public void AllHandlersOfANameTakeTheSameArguments()
     {
         _bus.AddEvent("x", (bool _) => _calls.Add("bool"));
         _bus.AddEvent("x", (int _) => _calls.Add("int"), target: this);
@@ -74,7 +74,7 @@ public class EventKitTests : TestGame
     }
 
     [Fact]
-    public void An_owner_takes_its_handlers_along()
+    public void AnOwnerTakesItsHandlersAlong()
     {
         _bus.AddEvent("x", A, this);
         _bus.AddEvent("y", (int _, bool _) => _calls.Add("y"), this);
@@ -86,7 +86,7 @@ public class EventKitTests : TestGame
     }
 
     [Fact]
-    public void A_failure_reaches_who_dispatched_and_leaves_the_rest_of_the_queue()
+    public void AFailureReachesWhoDispatchedAndLeavesTheRestOfTheQueue()
     {
         _bus.AddEvent("x", () => throw new InvalidOperationException());
         _bus.AddEvent("x", A);
@@ -100,7 +100,7 @@ public class EventKitTests : TestGame
     }
 
     [Fact]
-    public void Raising_an_event_allocates_nothing()
+    public void RaisingAnEventAllocatesNothing()
     {
         int sum = 0;
         for (int i = 0; i < 10; i++)

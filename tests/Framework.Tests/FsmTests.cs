@@ -7,7 +7,7 @@ public class FsmTests
     readonly Fsm<List<string>> _machine = new([]);
 
     [Fact]
-    public void States_are_left_and_entered_in_turn_and_keep_their_object()
+    public void StatesAreLeftAndEnteredInTurnAndKeepTheirObject()
     {
         _machine.ChangeState<First>(1);
         var first = _machine.GetState<First>();
@@ -30,7 +30,7 @@ public class FsmTests
     }
 
     [Fact]
-    public void Data_keeps_the_type_it_was_stored_with()
+    public void DataKeepsTheTypeItWasStoredWith()
     {
         _machine.SetData("lives", 3);
         Assert.Equal(3, _machine.GetData<int>("lives"));

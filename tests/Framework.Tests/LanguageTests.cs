@@ -19,7 +19,7 @@ public class LanguageTests : TestApp
     [InlineData("zh-CN", ILLanguage.Chinese, "zh-CN")]
     [InlineData("zh-TW", ILLanguage.ChineseTW, "zh-TW")]
     [InlineData("vi-VN", ILLanguage.Vietnamese, "vi")]
-    public void The_first_language_is_the_systems(string culture, ILLanguage language, string code)
+    public void TheFirstLanguageIsTheSystems(string culture, ILLanguage language, string code)
     {
         CultureInfo.CurrentUICulture = CultureInfo.GetCultureInfo(culture);
         StartGame();
@@ -28,7 +28,7 @@ public class LanguageTests : TestApp
     }
 
     [Fact]
-    public void Only_a_known_code_changes_the_language_and_tells_so()
+    public void OnlyAKnownCodeChangesTheLanguageAndTellsSo()
     {
         StartGame();
         int told = 0;
@@ -45,7 +45,7 @@ public class LanguageTests : TestApp
     }
 
     [Fact]
-    public void Every_language_has_a_code_in_its_place()
+    public void EveryLanguageHasACodeInItsPlace()
     {
         var codes = new LanguageKit().LanguageCodeMap;
         Assert.Equal(76, codes.Count);

@@ -9,7 +9,7 @@ public class LocalStorageTests : TestGame
     const string Index = "STORAGE_ALL_KEYS_KEY";
 
     [Fact]
-    public void Values_lie_under_the_player_and_in_the_index_of_keys()
+    public void ValuesLieUnderThePlayerAndInTheIndexOfKeys()
     {
         var storage = new LocalStorageKit();
         storage.SetData("mute", 1);
@@ -36,7 +36,7 @@ public class LocalStorageTests : TestGame
     }
 
     [Fact]
-    public void Without_a_key_nothing_is_read_or_written()
+    public void WithoutAKeyNothingIsReadOrWritten()
     {
         var storage = new LocalStorageKit();
         storage.SetData("", 1);
@@ -47,7 +47,7 @@ public class LocalStorageTests : TestGame
     }
 
     [Fact]
-    public void A_damaged_index_costs_no_value()
+    public void ADamagedIndexCostsNoValue()
     {
         new LocalStorageKit().SetData("theme", 3);
         Preferences.Set(Index, "{\"theme\":");
@@ -60,7 +60,7 @@ public class LocalStorageTests : TestGame
     }
 
     [Fact]
-    public void What_was_set_is_on_the_disk_within_a_second()
+    public void WhatWasSetIsOnTheDiskWithinASecond()
     {
         string file = Path.Combine(Home, "player", "preferences.json");
         new LocalStorageKit().SetData("theme", 3);

@@ -9,7 +9,7 @@ public class PoolTests : TestGame
     readonly PoolKit _pool = new();
 
     [Fact]
-    public void Objects_are_used_again_up_to_the_capacity_of_their_class()
+    public void ObjectsAreUsedAgainUpToTheCapacityOfTheirClass()
     {
         Assert.False(_pool.RecycleClassObject(new Thing()));
         var first = _pool.SpawnClassObject<Thing>();
@@ -22,7 +22,7 @@ public class PoolTests : TestGame
     }
 
     [Fact]
-    public void Nodes_wait_out_of_sight_up_to_the_capacity()
+    public void NodesWaitOutOfSightUpToTheCapacity()
     {
         var template = Template.Parse("<Node name=\"dot\"/>", "dot");
         var dots = _pool.CreateSceneObjectPool("dots", template, capacity: 3, isPreLoad: true)!;
@@ -44,7 +44,7 @@ public class PoolTests : TestGame
     }
 
     [Fact]
-    public void A_spawned_node_keeps_its_place_in_the_world_whether_new_or_used()
+    public void ASpawnedNodeKeepsItsPlaceInTheWorldWhetherNewOrUsed()
     {
         _pool.CreateSceneObjectPool("dots", Template.Parse("<Node name=\"dot\" position=\"5 0\"/>", "dot"));
         var parent = new Node("parent") { Position = new(100, 0, 0) };

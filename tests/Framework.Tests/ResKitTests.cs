@@ -15,7 +15,7 @@ public class ResKitTests : TestApp
     }
 
     [Fact]
-    public void An_asset_stays_until_its_last_owner_lets_go()
+    public void AnAssetStaysUntilItsLastOwnerLetsGo()
     {
         var first = App.Res.LoadAsset<BuiltinInfo>(Address, "one");
         App.Res.LoadAsset<BuiltinInfo>(Address, "one");
@@ -28,7 +28,7 @@ public class ResKitTests : TestApp
     }
 
     [Fact]
-    public void What_can_not_be_loaded_is_nothing_and_told_in_the_log()
+    public void WhatCanNotBeLoadedIsNothingAndToldInTheLog()
     {
         Assert.Null(App.Res.LoadAsset<BuiltinInfo>("no/such", "me"));
         Assert.Null(Wait(App.Res.LoadAssetAsync<BuiltinInfo>("no/such", "me")));
@@ -38,7 +38,7 @@ public class ResKitTests : TestApp
     }
 
     [Fact]
-    public void Packages_open_once_and_the_default_one_stands_in_for_unknown_names()
+    public void PackagesOpenOnceAndTheDefaultOneStandsInForUnknownNames()
     {
         Assert.Null(App.Res.InitOfflinePackage("Default"));
         Wait(App.Res.InitOfflinePackage("GamePlay")!);
@@ -48,7 +48,7 @@ public class ResKitTests : TestApp
     }
 
     [Fact]
-    public void Without_any_package_loads_fail()
+    public void WithoutAnyPackageLoadsFail()
     {
         App.Res.SetDefaultPackage(null);
         Assert.Null(App.Res.LoadAsset<BuiltinInfo>(Address, "me"));
@@ -60,7 +60,7 @@ public class ResKitTests : TestApp
     [InlineData("file.bundle", "R/Bundles/Android/P/file.bundle")]
     [InlineData("P.version", "R/Bundles/Android/P/P.version?generation=7")]
     [InlineData("P.version.bundle", "R/Bundles/Android/P/P.version.bundle")]
-    public void The_content_network_has_an_address_for_each_file(string file, string address)
+    public void TheContentNetworkHasAnAddressForEachFile(string file, string address)
     {
         var remote = new RemoteServices("R", "F", "7", "P");
         Assert.Equal(address, remote.GetRemoteMainURL(file));
@@ -68,7 +68,7 @@ public class ResKitTests : TestApp
     }
 
     [Fact]
-    public void Only_files_of_the_manifest_ship_with_the_program()
+    public void OnlyFilesOfTheManifestShipWithTheProgram()
     {
         Assert.False(StreamingAssetsHelper.FileExists("P", "a", "0F"));
         Asset("Resources/BuildinFileManifest.json", "{\"BuildinFiles\": [{\"PackageName\": \"P\", \"FileName\": \"a\", \"FileCRC32\": \"0F\"}]}");
@@ -78,7 +78,7 @@ public class ResKitTests : TestApp
     }
 
     [Fact]
-    public void Clearing_the_cache_touches_nothing_else_of_the_player()
+    public void ClearingTheCacheTouchesNothingElseOfThePlayer()
     {
         string player = Path.Combine(Home, "player");
         foreach (string folder in new[] { "PackageCache/GamePlay", "PackageCache/Default", "saves" })

@@ -12,7 +12,7 @@ public class ScrambleTests : IDisposable
     [InlineData(4, 1)]
     [InlineData(10, 2)]
     [InlineData(1003, 250)]
-    public void The_first_quarter_takes_the_head_key(int length, int head)
+    public void TheFirstQuarterTakesTheHeadKey(int length, int head)
     {
         File.WriteAllBytes(_file, new byte[length]);
         byte[] scrambled = EncryptoHTXOR.Encrypt(_file, 1, 2)!;
@@ -20,7 +20,7 @@ public class ScrambleTests : IDisposable
     }
 
     [Fact]
-    public void What_is_scrambled_for_shipping_is_read_back()
+    public void WhatIsScrambledForShippingIsReadBack()
     {
         byte[] plain = [.. Enumerable.Range(0, 999).Select(i => (byte)i)];
         byte[] packed = EncryptoHTXOR.Scramble([.. plain]);
@@ -31,7 +31,7 @@ public class ScrambleTests : IDisposable
     }
 
     [Fact]
-    public void A_missing_file_gives_nothing()
+    public void AMissingFileGivesNothing()
     {
         File.Delete(_file);
         Assert.Null(EncryptoHTXOR.Encrypt(_file));

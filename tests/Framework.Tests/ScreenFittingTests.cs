@@ -13,11 +13,11 @@ public class ScreenFittingTests : TestApp
     [InlineData(800, 1280, 0)]
     [InlineData(1200, 1920, 0)]
     [InlineData(1536, 2048, 1)]
-    public void Only_clearly_wider_screens_keep_the_height(float width, float height, float match) =>
+    public void OnlyClearlyWiderScreensKeepTheHeight(float width, float height, float match) =>
         Assert.Equal(match, new ReferenceResolution().GetMatch(width, height));
 
     [Fact]
-    public void Content_stays_clear_of_notches_and_bars()
+    public void ContentStaysClearOfNotchesAndBars()
     {
         StartOn(new ScreenSpec(1080, 2340) { SafeArea = new RectangleF(0, 100, 1080, 2140) });
         App.UI.IsTablet = () => true;
@@ -37,7 +37,7 @@ public class ScreenFittingTests : TestApp
     }
 
     [Fact]
-    public void A_sprite_in_the_world_keeps_its_distance_to_the_top()
+    public void ASpriteInTheWorldKeepsItsDistanceToTheTop()
     {
         var camera = new Node("camera").Add<Camera>();
         camera.Size = 960;
@@ -57,7 +57,7 @@ public class ScreenFittingTests : TestApp
     }
 
     [Fact]
-    public void A_wired_button_has_one_listener_and_one_effect()
+    public void AWiredButtonHasOneListenerAndOneEffect()
     {
         List<string> told = [];
         var button = new Node("button").Add<Button>();

@@ -7,7 +7,7 @@ namespace Framework.Tests;
 public class SingletonTests : TestGame
 {
     [Fact]
-    public void A_plain_one_lives_as_long_as_the_game()
+    public void APlainOneLivesAsLongAsTheGame()
     {
         var one = Plain.Instance;
         Parallel.For(0, 100, _ => Assert.Same(one, Plain.Instance));
@@ -16,7 +16,7 @@ public class SingletonTests : TestGame
     }
 
     [Fact]
-    public void The_scene_holds_one_that_is_found_or_made()
+    public void TheSceneHoldsOneThatIsFoundOrMade()
     {
         var made = InScene.Instance;
         Assert.Equal("InScene", Assert.Single(Scene.Roots).Name);

@@ -9,7 +9,7 @@ public class UtilityTests : TestGame
     readonly List<string> _calls = [];
 
     [Fact]
-    public void Timers_run_on_game_time()
+    public void TimersRunOnGameTime()
     {
         using var cancel = new CancellationTokenSource();
         Utility.Timer.SetTimeout(1500, Tell("timeout"));
@@ -32,7 +32,7 @@ public class UtilityTests : TestGame
     }
 
     [Fact]
-    public void A_frame_delay_counts_frames()
+    public void AFrameDelayCountsFrames()
     {
         Utility.Timer.DelayFrame(3, Tell("now"));
         Frames(2);
@@ -42,7 +42,7 @@ public class UtilityTests : TestGame
     }
 
     [Fact]
-    public void A_failing_callback_ends_its_timer_and_is_logged()
+    public void AFailingCallbackEndsItsTimerAndIsLogged()
     {
         Utility.Timer.SetInterval(10, () => throw new InvalidOperationException("broken callback"));
         Frames(10, 0.1);
@@ -54,10 +54,10 @@ public class UtilityTests : TestGame
     [InlineData(0, "")]
     [InlineData(86400, "1天")]
     [InlineData(90061, "1天1小时1分钟1秒")]
-    public void Durations_leave_out_what_is_zero(int seconds, string text) => Assert.Equal(text, Utility.Time.ToString(seconds));
+    public void DurationsLeaveOutWhatIsZero(int seconds, string text) => Assert.Equal(text, Utility.Time.ToString(seconds));
 
     [Fact]
-    public void The_long_time_stamp_goes_on_after_the_short_one_ends()
+    public void TheLongTimeStampGoesOnAfterTheShortOneEnds()
     {
         var after2038 = new DateTimeOffset(2040, 1, 1, 0, 0, 0, TimeSpan.Zero);
         Restart(Stage.Settings with { Start = after2038 });
@@ -67,7 +67,7 @@ public class UtilityTests : TestGame
     }
 
     [Fact]
-    public void Files_that_fail_give_nothing_and_are_logged()
+    public void FilesThatFailGiveNothingAndAreLogged()
     {
         string file = Path.Combine(Home, "new", "folder", "text");
         Assert.Null(Utility.Files.ReadBytesByFile(file));
@@ -80,7 +80,7 @@ public class UtilityTests : TestGame
     }
 
     [Fact]
-    public void Damaged_json_gives_nothing_and_is_logged()
+    public void DamagedJsonGivesNothingAndIsLogged()
     {
         Assert.Null(Utility.Json.Deserialize<BuiltinInfo>("{"));
         Assert.StartsWith("Json Deserialize Error : ", Assert.Single(Logged));

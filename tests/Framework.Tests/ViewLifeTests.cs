@@ -14,7 +14,7 @@ public class ViewLifeTests : TestApp
     List<string> Told => TestViews.Told;
 
     [Fact]
-    public void A_view_is_set_up_while_it_opens_and_filled_before_its_first_frame()
+    public void AViewIsSetUpWhileItOpensAndFilledBeforeItsFirstFrame()
     {
         var view = App.UI.OpenSync<ToldView>(5, null)!;
         Assert.Contains("更新 界面参数 {5} {}", Lines);
@@ -29,7 +29,7 @@ public class ViewLifeTests : TestApp
     }
 
     [Fact]
-    public void Opening_again_refreshes_and_keeps_the_arguments_unless_there_are_new_ones()
+    public void OpeningAgainRefreshesAndKeepsTheArgumentsUnlessThereAreNewOnes()
     {
         var view = App.UI.OpenSync<ToldView>(5)!;
         Frames();
@@ -44,7 +44,7 @@ public class ViewLifeTests : TestApp
     }
 
     [Fact]
-    public void Hiding_and_closing_reach_the_logic_and_drop_all_handlers()
+    public void HidingAndClosingReachTheLogicAndDropAllHandlers()
     {
         App.UI.OpenSync<ToldView>();
         Frames();
@@ -63,7 +63,7 @@ public class ViewLifeTests : TestApp
     }
 
     [Fact]
-    public void The_back_key_asks_the_topmost_view_that_is_shown()
+    public void TheBackKeyAsksTheTopmostViewThatIsShown()
     {
         App.UI.CloseTop();
         App.UI.OpenSync<ToldView>();

@@ -24,7 +24,7 @@ public class ViewStackTests : TestApp
     [InlineData("BaseA TopT PopupP OtherPopup -OtherPopup", "BaseA 0, TopT 0, PopupP 0")]
     [InlineData("TopT OtherTop NotifyN OtherNotify", "TopT 0, OtherTop 200, NotifyN 0, OtherNotify 200")]
     [InlineData("PopupP OtherPopup PopupP", "PopupP 200")]
-    public void The_latest_view_hides_those_on_its_own_layer(string steps, string shown)
+    public void TheLatestViewHidesThoseOnItsOwnLayer(string steps, string shown)
     {
         foreach (string step in steps.Split(' '))
         {
@@ -38,7 +38,7 @@ public class ViewStackTests : TestApp
     }
 
     [Fact]
-    public void Canvases_inside_a_view_keep_their_distance_to_it()
+    public void CanvasesInsideAViewKeepTheirDistanceToIt()
     {
         App.UI.OpenSync<PopupP>();
         var view = App.UI.OpenSync<OtherPopup>()!;
@@ -49,7 +49,7 @@ public class ViewStackTests : TestApp
     }
 
     [Fact]
-    public void A_view_leaves_with_its_animation_and_closes_once()
+    public void AViewLeavesWithItsAnimationAndClosesOnce()
     {
         var view = App.UI.OpenSync<Bouncing>()!;
         Frames(20);
@@ -68,7 +68,7 @@ public class ViewStackTests : TestApp
     }
 
     [Fact]
-    public void A_view_bounces_in_each_time_it_is_shown()
+    public void AViewBouncesInEachTimeItIsShown()
     {
         var view = App.UI.OpenSync<Bouncing>()!;
         int shown = 0;
@@ -85,7 +85,7 @@ public class ViewStackTests : TestApp
     }
 
     [Fact]
-    public void Opening_a_closing_view_ends_the_close_and_opens_a_new_one()
+    public void OpeningAClosingViewEndsTheCloseAndOpensANewOne()
     {
         var old = App.UI.OpenSync<Bouncing>()!;
         Frames(20);
@@ -101,7 +101,7 @@ public class ViewStackTests : TestApp
     }
 
     [Fact]
-    public void A_closing_view_that_is_uncovered_ends_without_disturbing_the_others()
+    public void AClosingViewThatIsUncoveredEndsWithoutDisturbingTheOthers()
     {
         App.UI.OpenSync<PopupP>();
         App.UI.OpenSync<Bouncing>();
@@ -116,7 +116,7 @@ public class ViewStackTests : TestApp
     }
 
     [Fact]
-    public void Closing_all_ends_running_animations_and_loads()
+    public void ClosingAllEndsRunningAnimationsAndLoads()
     {
         App.UI.OpenSync<BaseA>();
         App.UI.OpenSync<Bouncing>();
@@ -134,7 +134,7 @@ public class ViewStackTests : TestApp
     }
 
     [Fact]
-    public void A_view_loads_without_holding_up_the_game_and_only_once()
+    public void AViewLoadsWithoutHoldingUpTheGameAndOnlyOnce()
     {
         Task<PopupP?> opening;
         // On a busy machine the template may be there before anybody waits for it.
@@ -146,7 +146,7 @@ public class ViewStackTests : TestApp
     }
 
     [Fact]
-    public void A_kept_view_is_hidden_and_shown_again()
+    public void AKeptViewIsHiddenAndShownAgain()
     {
         var view = App.UI.OpenSync<KeptView>();
         App.UI.Close<KeptView>();
@@ -158,7 +158,7 @@ public class ViewStackTests : TestApp
     }
 
     [Fact]
-    public void A_view_that_can_not_be_had_is_told_in_the_log_and_does_not_block_the_next_try()
+    public void AViewThatCanNotBeHadIsToldInTheLogAndDoesNotBlockTheNextTry()
     {
         Assert.Null(App.UI.OpenSync<Unmarked>());
         Assert.Contains("找不到UI配置，无法打开", Lines);
@@ -172,7 +172,7 @@ public class ViewStackTests : TestApp
     }
 
     [Fact]
-    public void A_view_with_failing_hooks_does_not_stand_in_the_way_of_others()
+    public void AViewWithFailingHooksDoesNotStandInTheWayOfOthers()
     {
         App.UI.OpenSync<BaseA>();
         App.UI.OpenSync<Careless>();
@@ -188,7 +188,7 @@ public class ViewStackTests : TestApp
     }
 
     [Fact]
-    public void Closed_views_leave_nothing_behind()
+    public void ClosedViewsLeaveNothingBehind()
     {
         var gone = OpenAndClose(50);
         // The log keeps its latest records, so it must be full already.

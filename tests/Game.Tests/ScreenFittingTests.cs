@@ -15,7 +15,7 @@ public class ScreenFittingTests
     [InlineData(1440, 2160, true, 1)]
     [InlineData(1080, 1920, true, 1)]
     [InlineData(1536, 2048, false, 1)]
-    public void Tablets_and_clearly_wider_screens_keep_the_height(int width, int height, bool isTablet, float match)
+    public void TabletsAndClearlyWiderScreensKeepTheHeight(int width, int height, bool isTablet, float match)
     {
         using var game = new SupplyGame(new ScreenSpec(width, height) { IsTablet = isTablet });
         Assert.Equal(match, new QxReferenceResolution().GetMatch(width, height));
@@ -24,7 +24,7 @@ public class ScreenFittingTests
     [Theory]
     [InlineData(40, 30, 24, 30)]
     [InlineData(10, 10, 0, 10)]
-    public void Small_notches_take_no_room(float notch, float bar, float top, float bottom)
+    public void SmallNotchesTakeNoRoom(float notch, float bar, float top, float bottom)
     {
         using var game = new SupplyGame(new ScreenSpec { SafeArea = new RectangleF(0, bar, 1080, 1920 - bar - notch) });
         var root = MakeRoot();
@@ -39,7 +39,7 @@ public class ScreenFittingTests
     }
 
     [Fact]
-    public void Tablets_leave_wide_margins()
+    public void TabletsLeaveWideMargins()
     {
         using var game = new SupplyGame(new ScreenSpec { IsTablet = true });
         App.UI.IsTablet = UIUtil.IsTablet;
@@ -50,7 +50,7 @@ public class ScreenFittingTests
     [InlineData("en-GB", 20250307, "07/03")]
     [InlineData("en-US", 20250307, "03/07")]
     [InlineData("en-US", 20251231, "12/31")]
-    public void Days_are_written_in_the_languages_order(string culture, int dateKey, string text)
+    public void DaysAreWrittenInTheLanguagesOrder(string culture, int dateKey, string text)
     {
         var former = CultureInfo.CurrentCulture;
         CultureInfo.CurrentCulture = new CultureInfo(culture);

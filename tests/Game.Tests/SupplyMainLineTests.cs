@@ -32,7 +32,7 @@ public sealed class SupplyMainLineTests : IDisposable
         !level.IsLoop ? level.LevelName : level.LoopId == Level.DefaultLoopId ? "?" : level.LoopId[..1]));
 
     [Fact]
-    public void Loop_levels_stand_where_they_stood_and_new_ones_are_remembered()
+    public void LoopLevelsStandWhereTheyStoodAndNewOnesAreRemembered()
     {
         PelkoProperty.Instance.SetString(DataPropertyKeys.InsertedLoopLevel, "[3,1,7,2]");
         var profile = LoadProfile();
@@ -49,7 +49,7 @@ public sealed class SupplyMainLineTests : IDisposable
     }
 
     [Fact]
-    public void The_line_goes_on_with_loop_levels_after_its_end()
+    public void TheLineGoesOnWithLoopLevelsAfterItsEnd()
     {
         var line = MakeLine(LoadProfile());
         Assert.Equal(Level.DefaultLoopId, line.Peek(15).LoopId);
@@ -61,7 +61,7 @@ public sealed class SupplyMainLineTests : IDisposable
     }
 
     [Fact]
-    public void A_loop_level_left_in_the_middle_comes_back_as_the_same_one()
+    public void ALoopLevelLeftInTheMiddleComesBackAsTheSameOne()
     {
         var store = PelkoProperty.Instance;
         store.SetString(DataPropertyKeys.InsertedLoopLevel, "[2,1]");
@@ -74,7 +74,7 @@ public sealed class SupplyMainLineTests : IDisposable
     }
 
     [Fact]
-    public void No_loop_level_comes_twice_before_all_were_drawn()
+    public void NoLoopLevelComesTwiceBeforeAllWereDrawn()
     {
         var pools = MakePools("n2,gone");
         LevelDifficulty[] normal = [LevelDifficulty.Normal];
@@ -88,11 +88,11 @@ public sealed class SupplyMainLineTests : IDisposable
     [InlineData(new int[0], 2, "h")]
     [InlineData(new[] { 7 }, 4, "s")]
     [InlineData(new[] { 7, 1 }, 0, "h")]
-    public void A_useless_cycle_of_difficulties_is_passed_over(int[] given, int place, string drawn) =>
+    public void AUselessCycleOfDifficultiesIsPassedOver(int[] given, int place, string drawn) =>
         Assert.StartsWith(drawn, MakePools().Draw(place, [.. given.Select(static number => (LevelDifficulty)number)]));
 
     [Fact]
-    public void Without_any_loop_level_there_is_still_an_answer() =>
+    public void WithoutAnyLoopLevelThereIsStillAnAnswer() =>
         Assert.Equal(Level.DefaultLoopId, new LoopLevelPools([], "", new Random(1)).Draw(0, _cycle));
 
     [Theory]
@@ -100,7 +100,7 @@ public sealed class SupplyMainLineTests : IDisposable
     [InlineData("[5,0,4,1,2,1,99,1]", "101 102 103 104 ? 105 106 107 108 109 110 ?")]
     [InlineData("[1,2000000000]", "101 102 103 104 105 106 107 108 109 110")]
     [InlineData("nonsense", "101 102 103 104 105 106 107 108 109 110")]
-    public void Damaged_places_of_loop_levels_are_passed_over(string stored, string line)
+    public void DamagedPlacesOfLoopLevelsArePassedOver(string stored, string line)
     {
         PelkoProperty.Instance.SetString(DataPropertyKeys.InsertedLoopLevel, stored);
         Assert.Equal(line, Show(MakeLine(LoadProfile())));

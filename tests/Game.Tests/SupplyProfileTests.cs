@@ -33,7 +33,7 @@ public sealed class SupplyProfileTests : IDisposable
     }
 
     [Fact]
-    public void Each_step_of_play_outlives_the_game()
+    public void EachStepOfPlayOutlivesTheGame()
     {
         Begin();
         StartLevel(4, 55);
@@ -65,7 +65,7 @@ public sealed class SupplyProfileTests : IDisposable
     }
 
     [Fact]
-    public void A_lost_level_begins_anew_unless_new_lives_were_given()
+    public void ALostLevelBeginsAnewUnlessNewLivesWereGiven()
     {
         Begin();
         StartLevel(0, 1);
@@ -83,7 +83,7 @@ public sealed class SupplyProfileTests : IDisposable
     }
 
     [Fact]
-    public void Coins_are_stored_and_never_spent_twice()
+    public void CoinsAreStoredAndNeverSpentTwice()
     {
         Begin();
         int changes = 0;
@@ -102,7 +102,7 @@ public sealed class SupplyProfileTests : IDisposable
     [InlineData("7", MainLineState.Finished)]
     [InlineData("-3", MainLineState.Idle)]
     [InlineData("x", MainLineState.Idle)]
-    public void Damaged_values_give_a_sound_state(string stored, MainLineState state)
+    public void DamagedValuesGiveASoundState(string stored, MainLineState state)
     {
         PelkoProperty.Instance.SetString(DataPropertyKeys.LevelState, stored);
         PelkoProperty.Instance.SetString(DataPropertyKeys.Coins, "4.2");
@@ -119,7 +119,7 @@ public sealed class SupplyProfileTests : IDisposable
     }
 
     [Fact]
-    public void Only_changed_values_are_written()
+    public void OnlyChangedValuesAreWritten()
     {
         var store = PelkoProperty.Instance;
         Assert.True(store.SetIntIfChanged(DataPropertyKeys.LevelId, 0));

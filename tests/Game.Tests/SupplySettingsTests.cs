@@ -10,7 +10,7 @@ public sealed class SupplySettingsTests : IDisposable
 
     /// <summary>The game's own files, so that a slip in any of them shows here.</summary>
     [Fact]
-    public void All_authored_settings_and_sequences_are_read()
+    public void AllAuthoredSettingsAndSequencesAreRead()
     {
         _game.OpenPackages();
         List<SequenceResolvedInfo> resolved = [];
@@ -44,7 +44,7 @@ public sealed class SupplySettingsTests : IDisposable
     }
 
     [Fact]
-    public void The_remote_source_changes_only_what_it_names()
+    public void TheRemoteSourceChangesOnlyWhatItNames()
     {
         RemoteConfigsManager.Instance.UpdateAllConfigs();
         var performance = RemoteConfigsManager.Instance.GetConfig<PerformanceConfig>();

@@ -8,7 +8,7 @@ public class VersionTapsTests
     [Theory]
     [InlineData(0, 12)]
     [InlineData(6, 17)]
-    public void Twelve_quick_taps_on_a_fresh_page_count_and_a_pause_begins_anew(int pauseBefore, int expected)
+    public void TwelveQuickTapsOnAFreshPageCountAndAPauseBeginsAnew(int pauseBefore, int expected)
     {
         var taps = new VersionTaps();
         taps.Reset();

@@ -12,7 +12,7 @@ public class BoardFramingTests
     [InlineData(10, 10, 35.70f, 29.79f, 21.23f, 29.09f)]
     [InlineData(20, 30, 18.70f, 56.88f, 13.78f, 16.71f)]
     [InlineData(40, 60, 9.579f, 111.0f, 8.097f, 9.028f)]
-    public void A_board_fills_the_view(int width, int height, float scale, float outerHalf, float enter, float end)
+    public void ABoardFillsTheView(int width, int height, float scale, float outerHalf, float enter, float end)
     {
         var framing = new BoardFraming(Boards.Level(width, height), Phone, new FramingSettings());
         Assert.Equal(scale, framing.MinGridScaler, 0.005f);
@@ -27,7 +27,7 @@ public class BoardFramingTests
     }
 
     [Fact]
-    public void A_small_board_on_a_large_screen_never_zooms()
+    public void ASmallBoardOnALargeScreenNeverZooms()
     {
         var framing = new BoardFraming(Boards.Level(2, 2), new BoardScreen(4000, 4000, 160, 0, 0), new FramingSettings());
 
@@ -42,7 +42,7 @@ public class BoardFramingTests
     [InlineData("0,10 5,10", 9.909f, -20.601f)]
     [InlineData("25,48 25,20", 19.5f, -29.5f)]
     [InlineData("20,59 20,55", 19.5f, -29.5f)]
-    public void A_large_board_opens_where_an_arrow_can_leave(string arrow, float x, float y)
+    public void ALargeBoardOpensWhereAnArrowCanLeave(string arrow, float x, float y)
     {
         var settings = new FramingSettings { EnterAnimationType = 2 };
         var framing = new BoardFraming(Boards.Level(40, 60, arrow), Phone, settings);

@@ -10,7 +10,7 @@ public class EscapeTests
     [InlineData("2,2 1,1", "4,4 4,5", false, 4004, "4,4")]
     [InlineData("3,3 3,4 5,4 5,2 2,2 2,1", "", false, 3003, "3,2")]
     [InlineData("8,0 7,1", "9,5 9,6", true, -1, "0,0")]
-    public void The_first_arrow_on_the_way_blocks(string arrow, string other, bool removable, int blocker, string at)
+    public void TheFirstArrowOnTheWayBlocks(string arrow, string other, bool removable, int blocker, string at)
     {
         var level = Boards.Level(10, 10, other == "" ? [arrow] : [arrow, other]);
         var board = new BoardData(level);

@@ -5,7 +5,7 @@ namespace Levels.Tests;
 public class GeometryTests
 {
     [Fact]
-    public void Points_are_the_same_when_x_and_y_are()
+    public void PointsAreTheSameWhenXAndYAre()
     {
         var half = new GridPoint(3, 4) { isSemi = true };
 
@@ -19,7 +19,7 @@ public class GeometryTests
     }
 
     [Fact]
-    public void An_arrow_covers_cells_in_order_and_crosses_half_cells_on_diagonals()
+    public void AnArrowCoversCellsInOrderAndCrossesHalfCellsOnDiagonals()
     {
         GridPoint[] corners = [new(5, 1), new(5, 3), new(3, 5)];
 
@@ -34,7 +34,7 @@ public class GeometryTests
     [InlineData("0,0 0,2 0,1", "0,0 0,2 0,1")]
     [InlineData("1,1 1,1 1,1", "1,1")]
     [InlineData("0,0 1,1 2,2 3,2 4,2 4,1 4,0", "0,0 2,2 4,2 4,0")]
-    public void Simplifying_keeps_the_corners(string before, string after)
+    public void SimplifyingKeepsTheCorners(string before, string after)
     {
         var arrow = new SegmentConfig(Points(before), isPointsUnSimplified: true);
         arrow.Simplify();
@@ -42,7 +42,7 @@ public class GeometryTests
     }
 
     [Fact]
-    public void Every_direction_agrees_with_itself_on_the_board_and_in_the_world()
+    public void EveryDirectionAgreesWithItselfOnTheBoardAndInTheWorld()
     {
         foreach (var direction in Enum.GetValues<ArrowDirection>())
         {

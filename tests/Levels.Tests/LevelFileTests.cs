@@ -7,7 +7,7 @@ public class LevelFileTests
         """;
 
     [Fact]
-    public void A_file_reads_and_writes_without_loss()
+    public void AFileReadsAndWritesWithoutLoss()
     {
         var level = LevelFile.Parse(Text);
         level.GetAllSegmentIds();
@@ -20,7 +20,7 @@ public class LevelFileTests
     }
 
     [Fact]
-    public void Missing_keys_keep_their_defaults_and_unknown_ones_are_skipped()
+    public void MissingKeysKeepTheirDefaultsAndUnknownOnesAreSkipped()
     {
         var level = LevelFile.Parse("""{"levelId":"5","author":{"name":"x"},"initialSprites":[{}]}""");
 
@@ -30,7 +30,7 @@ public class LevelFileTests
     }
 
     [Fact]
-    public void The_tight_bounds_hold_arrows_and_cats()
+    public void TheTightBoundsHoldArrowsAndCats()
     {
         var level = Boards.Level(10, 10, "3,2 3,4");
         level.initialSprites = [new SpriteConfig(new(5, 5), 2)];

@@ -15,7 +15,7 @@ public class LevelStateTests
     }
 
     [Fact]
-    public void The_sample_level_plays_to_its_end()
+    public void TheSampleLevelPlaysToItsEnd()
     {
         Assert.Equal(new EscapeResult(false, A, new(2, 2)), _state.TellSegmentRemovable(C));
         _state.SetSegmentBlocked(C, true);
@@ -36,7 +36,7 @@ public class LevelStateTests
     }
 
     [Fact]
-    public void A_failing_listener_leaves_no_invisible_arrow()
+    public void AFailingListenerLeavesNoInvisibleArrow()
     {
         _state.SetSegmentBlocked(A, true);
         _state.SegmentRemoved += id =>
@@ -52,7 +52,7 @@ public class LevelStateTests
     }
 
     [Fact]
-    public void Lives_follow_difficulty_override_and_revive()
+    public void LivesFollowDifficultyOverrideAndRevive()
     {
         var state = new LevelState(Sample(), 8, new Random(1)) { OverrideMaxLives = -1 };
         Assert.Equal(3, state.MaxLives);
@@ -74,7 +74,7 @@ public class LevelStateTests
     }
 
     [Fact]
-    public void Saved_play_goes_on_where_it_stopped()
+    public void SavedPlayGoesOnWhereItStopped()
     {
         _state.SetPlayData(2, [B, C], [C]);
 
@@ -89,7 +89,7 @@ public class LevelStateTests
     }
 
     [Fact]
-    public void Arrows_without_a_colour_get_one_of_five()
+    public void ArrowsWithoutAColourGetOneOfFive()
     {
         var level = Level(100, 3, [.. Enumerable.Range(0, 100).Select(x => $"{x},0 {x},1")]);
         level.initialSegments[0].colorDisplayIndex = 3;
@@ -111,7 +111,7 @@ public class LevelStateTests
     [InlineData(3, 3)]
     [InlineData(4, 4)]
     [InlineData(0, 5)]
-    public void A_palette_has_no_colour_twice(int usedColorNum, int count)
+    public void APaletteHasNoColourTwice(int usedColorNum, int count)
     {
         var random = new Random(3);
         for (int i = 0; i < 200; i++)
@@ -125,7 +125,7 @@ public class LevelStateTests
     }
 
     [Fact]
-    public void The_launcher_can_fix_rewards_and_day()
+    public void TheLauncherCanFixRewardsAndDay()
     {
         static Dictionary<string, string> Extra(string key, string value) => new() { [key] = value };
 

@@ -44,7 +44,7 @@ public class LevelValidatorTests
 
     [Theory]
     [MemberData(nameof(Levels), DisableDiscoveryEnumeration = true)]
-    public void The_first_fault_is_named(LevelConfig level, string expected)
+    public void TheFirstFaultIsNamed(LevelConfig level, string expected)
     {
         // Swedish writes its minus as U+2212, which must not reach the reasons.
         CultureInfo.CurrentCulture = new CultureInfo("sv-SE");
@@ -52,7 +52,7 @@ public class LevelValidatorTests
     }
 
     [Fact]
-    public void All_points_together_are_limited()
+    public void AllPointsTogetherAreLimited()
     {
         // 512 arrows of 16 points, each a staircase of its own.
         var level = Largest();
@@ -73,7 +73,7 @@ public class LevelValidatorTests
     [InlineData("""{"levelId":1,"initialSegments":[{"points":[{"x":1},{"x":"a"}]}]}""", "initialSegments[0].points[1].x: not readable")]
     [InlineData("""{"levelId":1,"initialSegments":[{"points":[{"x":1},""", "initialSegments[0].points[1]: not readable")]
     [InlineData("""{"levelId":1,"initialSegments":[null]}""", "initialSegments[0]: must not be null")]
-    public void A_damaged_file_is_refused_with_its_reason(string text, string expected)
+    public void ADamagedFileIsRefusedWithItsReason(string text, string expected)
     {
         var result = LevelFile.Read(Encoding.UTF8.GetBytes(text), null, Cats, out var level);
 
@@ -82,7 +82,7 @@ public class LevelValidatorTests
     }
 
     [Fact]
-    public void Hostile_files_neither_hang_nor_throw()
+    public void HostileFilesNeitherHangNorThrow()
     {
         string nested = string.Concat(Enumerable.Repeat("{\"a\":[", 100_000));
         string many = $$"""{"levelId":1,"initialSegments":[{{string.Join(',', Enumerable.Repeat("{}", 1_000_000))}}]}""";
@@ -103,7 +103,7 @@ public class LevelValidatorTests
     }
 
     [Fact]
-    public void Sequences_and_the_catalog_of_cats_are_judged_too()
+    public void SequencesAndTheCatalogOfCatsAreJudgedToo()
     {
         const string files = "main/level/{id}.json";
         static string Judge(SequenceJson? sequence) => LevelDeliveryDataValidator.ValidateSequence(sequence, "a", files).ToString();

@@ -16,7 +16,7 @@ public class PathSmootherTests
     [Theory]
     [InlineData(CornerMode.Bezier, 1.875f, -0.125f, 3.811f)]
     [InlineData(CornerMode.CircleArc, 1.8536f, -0.1464f, 3.785f)]
-    public void A_right_angle_becomes_round(CornerMode mode, float middleX, float middleY, float length)
+    public void ARightAngleBecomesRound(CornerMode mode, float middleX, float middleY, float length)
     {
         var path = Smooth(0.5f, mode, new(0, 0), new(2, 0), new(2, -2));
 
@@ -28,14 +28,14 @@ public class PathSmootherTests
     }
 
     [Fact]
-    public void Short_edges_and_sharp_turns_share_the_room()
+    public void ShortEdgesAndSharpTurnsShareTheRoom()
     {
         Assert.Equal(27, Smooth(0.5f, CornerMode.Bezier, new(0, 0), new(1, 0), new(1, -1), new(2, -1)).Count);
         Assert.Equal(1.5172f, Smooth(0.3f, CornerMode.Bezier, new(0, 0), new(2, 0), new(1, -1))[1].X, 1e-4f);
     }
 
     [Fact]
-    public void Without_a_corner_the_line_stays_as_it_is()
+    public void WithoutACornerTheLineStaysAsItIs()
     {
         Vector2[] corner = [new(0, 0), new(2, 0), new(2, -2)], back = [new(0, 0), new(2, 0), new(1, 0)];
 

@@ -12,23 +12,23 @@ public class TapChoiceTests
     [InlineData(2.498f, None)]
     [InlineData(2.5f, None)]
     [InlineData(2.6f, Right)]
-    public void Between_two_free_arrows_the_closer_one_needs_a_lead(float x, int expected) =>
+    public void BetweenTwoFreeArrowsTheCloserOneNeedsALead(float x, int expected) =>
         Assert.Equal(expected, Tap(Boards.Level(10, 10, "2,5 2,8", "3,5 3,8"), x, 6, 0.75f));
 
     [Theory]
     [InlineData(2.6f, Left)]
     [InlineData(2.65f, Right)]
-    public void A_free_arrow_is_likelier_than_a_blocked_one(float x, int expected) =>
+    public void AFreeArrowIsLikelierThanABlockedOne(float x, int expected) =>
         Assert.Equal(expected, Tap(Boards.Level(10, 10, "2,5 2,8", "3,5 3,8", "4,1 3,1"), x, 6, 0.75f));
 
     [Theory]
     [InlineData(5.5f, None)]
     [InlineData(5, Right)]
-    public void A_touched_head_decides_between_blocked_arrows(float y, int expected) =>
+    public void ATouchedHeadDecidesBetweenBlockedArrows(float y, int expected) =>
         Assert.Equal(expected, Tap(Boards.Level(10, 10, "2,4 2,8", "3,5 3,8", "4,1 2,1"), 2.5f, y, 0.6f));
 
     [Fact]
-    public void A_half_cell_counts_and_departed_arrows_do_not()
+    public void AHalfCellCountsAndDepartedArrowsDoNot()
     {
         var level = Boards.Level(6, 6, "3,3 1,1");
         Assert.Equal(3003, Tap(level, 2.5f, 2.5f, 0));
@@ -38,7 +38,7 @@ public class TapChoiceTests
     }
 
     [Fact]
-    public void A_tap_allocates_nothing()
+    public void ATapAllocatesNothing()
     {
         var state = new LevelState(Boards.Level(10, 10, "2,5 2,8", "3,5 3,8"), 8, new Random(1));
         var choice = new TapChoice(state, new BoardPlane(1));

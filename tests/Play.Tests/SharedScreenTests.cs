@@ -21,7 +21,7 @@ public class SharedScreenTests
     static ThemeModeConfig Mode => RemoteConfigsManager.Instance.GetConfig<ThemeModeConfig>();
 
     [Fact]
-    public void The_players_theme_counts_while_choosing_is_allowed()
+    public void ThePlayersThemeCountsWhileChoosingIsAllowed()
     {
         using var player = Start();
         int changes = 0;
@@ -55,7 +55,7 @@ public class SharedScreenTests
     }
 
     [Fact]
-    public void Themed_widgets_follow_the_theme()
+    public void ThemedWidgetsFollowTheTheme()
     {
         using var player = Start();
         var widgets = Template.Parse(Widgets, "widgets").Instantiate();
@@ -70,7 +70,7 @@ public class SharedScreenTests
     }
 
     [Fact]
-    public void Palettes_and_colours_out_of_range_are_harmless()
+    public void PalettesAndColoursOutOfRangeAreHarmless()
     {
         using var player = Start();
         Themes.ActiveThemeSuit.levelColorPaletteIndex = [1, 0, 1];
@@ -94,7 +94,7 @@ public class SharedScreenTests
     }
 
     [Fact]
-    public void A_picture_lies_behind_the_board_until_a_colour_does()
+    public void APictureLiesBehindTheBoardUntilAColourDoes()
     {
         using var player = Start();
         var camera = LevelWorld.Instance.LevelBackground.levelCamera;
@@ -119,7 +119,7 @@ public class SharedScreenTests
     }
 
     [Fact]
-    public void Music_plays_once_and_only_while_it_is_allowed()
+    public void MusicPlaysOnceAndOnlyWhileItIsAllowed()
     {
         using var player = Start();
         var settings = SettingsManager.Instance;
@@ -145,7 +145,7 @@ public class SharedScreenTests
     }
 
     [Fact]
-    public void The_mask_takes_touches_only_while_it_is_seen()
+    public void TheMaskTakesTouchesOnlyWhileItIsSeen()
     {
         using var player = Start();
         var mask = Scene.Find("UIRoot/Mask")!;
@@ -161,7 +161,7 @@ public class SharedScreenTests
     }
 
     [Fact]
-    public void A_quick_second_click_is_felt_but_does_nothing()
+    public void AQuickSecondClickIsFeltButDoesNothing()
     {
         using var player = Start();
         int feedback = 0, plain = 0, safe = 0, pressed = 0;
@@ -186,7 +186,7 @@ public class SharedScreenTests
     }
 
     [Fact]
-    public void A_quick_tap_shows_the_whole_press()
+    public void AQuickTapShowsTheWholePress()
     {
         using var player = Start();
         var node = new Node("button");
@@ -202,7 +202,7 @@ public class SharedScreenTests
     }
 
     [Fact]
-    public void A_row_of_stars_is_lit_up_to_the_clicked_one()
+    public void ARowOfStarsIsLitUpToTheClickedOne()
     {
         using var player = Start();
         var row = Packages.Find<Template>("Shared/RatingStars").Instantiate(Scene.Find("UIRoot/Root"));
@@ -224,7 +224,7 @@ public class SharedScreenTests
     }
 
     [Fact]
-    public void A_toast_goes_by_itself_and_gives_way_to_the_next()
+    public void AToastGoesByItselfAndGivesWayToTheNext()
     {
         using var player = Start();
         App.UI.OpenSync<NotificationPopup>("first", 0.6f);
@@ -245,7 +245,7 @@ public class SharedScreenTests
     }
 
     [Fact]
-    public void Whoever_stops_waiting_for_an_advertisement_tells_its_owner_once()
+    public void WhoeverStopsWaitingForAnAdvertisementTellsItsOwnerOnce()
     {
         using var player = Start();
         List<bool> answers = [];
@@ -258,7 +258,7 @@ public class SharedScreenTests
     }
 
     [Fact]
-    public void A_dialog_settles_long_after_it_can_be_used_and_leaves_quickly()
+    public void ADialogSettlesLongAfterItCanBeUsedAndLeavesQuickly()
     {
         using var player = Start();
         var node = new Node("dialog");

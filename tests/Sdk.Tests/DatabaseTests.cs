@@ -15,7 +15,7 @@ public sealed class DatabaseTests : IDisposable
     }
 
     [Fact]
-    public async Task Transaction_commits_when_it_returns_and_rolls_back_when_it_throws()
+    public async Task TransactionCommitsWhenItReturnsAndRollsBackWhenItThrows()
     {
         var database = await Open();
         await database.Transaction(t => t.Insert("items", Item("kept")));
@@ -29,7 +29,7 @@ public sealed class DatabaseTests : IDisposable
     }
 
     [Fact]
-    public async Task Statement_outside_waits_for_the_open_transaction()
+    public async Task StatementOutsideWaitsForTheOpenTransaction()
     {
         var database = await Open();
         var transaction = await database.BeginTransaction();
@@ -44,7 +44,7 @@ public sealed class DatabaseTests : IDisposable
     }
 
     [Fact]
-    public async Task Batch_takes_effect_as_a_whole_unless_told_to_go_on()
+    public async Task BatchTakesEffectAsAWholeUnlessToldToGoOn()
     {
         var database = await Open();
         await database.Insert("items", Item("taken"));
@@ -62,7 +62,7 @@ public sealed class DatabaseTests : IDisposable
     }
 
     [Fact]
-    public async Task Question_marks_in_texts_are_no_arguments()
+    public async Task QuestionMarksInTextsAreNoArguments()
     {
         var database = await Open();
         await database.RawInsert("INSERT INTO items (name) VALUES ('what?' || ?)", ["!"]);
@@ -70,7 +70,7 @@ public sealed class DatabaseTests : IDisposable
     }
 
     [Fact]
-    public async Task New_version_runs_the_steps_between_in_one_go()
+    public async Task NewVersionRunsTheStepsBetweenInOneGo()
     {
         var old = await new Shop(1).InitDatabase();
         await old.Close();
@@ -86,7 +86,7 @@ public sealed class DatabaseTests : IDisposable
     }
 
     [Fact]
-    public async Task Database_of_a_newer_program_is_kept_aside()
+    public async Task DatabaseOfANewerProgramIsKeptAside()
     {
         var newer = new Shop(5);
         await newer.InitDatabase();
@@ -103,7 +103,7 @@ public sealed class DatabaseTests : IDisposable
     [Theory]
     [InlineData(0)]
     [InlineData(8192)]
-    public async Task Damaged_database_is_kept_aside_and_a_fresh_one_opened(int damageAt)
+    public async Task DamagedDatabaseIsKeptAsideAndAFreshOneOpened(int damageAt)
     {
         var shop = new Shop(1);
         await shop.InitDatabase();
@@ -124,7 +124,7 @@ public sealed class DatabaseTests : IDisposable
     }
 
     [Fact]
-    public async Task Sessions_keep_their_own_data()
+    public async Task SessionsKeepTheirOwnData()
     {
         var shop = new Shop(1);
         await shop.InitDatabase();
@@ -142,7 +142,7 @@ public sealed class DatabaseTests : IDisposable
     }
 
     [Fact]
-    public void Row_as_text()
+    public void RowAsText()
     {
         Assert.Equal("<empty>", AppDatabase.FormatRow(QueryRow.Empty));
         Assert.Equal("a=1, b=x", AppDatabase.FormatRow(new(new Dictionary<string, object?> { ["a"] = 1L, ["b"] = "x" })));

@@ -14,7 +14,7 @@ public sealed class LifecycleTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void Observers_hear_only_what_lasts()
+    public void ObserversHearOnlyWhatLasts()
     {
         LifecycleManager.Instance.AddLifecycleObserver(new Observer("a", _heard));
         _ = Navigator.Instance.NavigateTo(new Page("page", []));
@@ -27,7 +27,7 @@ public sealed class LifecycleTests : IDisposable
     }
 
     [Fact]
-    public void Losing_the_focus_is_nothing_but_being_set_aside_is_told_before_the_frames_stop()
+    public void LosingTheFocusIsNothingButBeingSetAsideIsToldBeforeTheFramesStop()
     {
         LifecycleManager.Instance.AddLifecycleObserver(new Observer("a", _heard));
         _game.Focus(false);
@@ -41,7 +41,7 @@ public sealed class LifecycleTests : IDisposable
     }
 
     [Fact]
-    public void New_observer_is_told_last_once_and_first_from_then_on()
+    public void NewObserverIsToldLastOnceAndFirstFromThenOn()
     {
         LifecycleManager.Instance.AddLifecycleObserver(new Observer("old", _heard));
         Change(true);
@@ -57,7 +57,7 @@ public sealed class LifecycleTests : IDisposable
     }
 
     [Fact]
-    public void Only_the_top_page_resumes_but_all_hear_of_the_foreground()
+    public void OnlyTheTopPageResumesButAllHearOfTheForeground()
     {
         Navigator.Instance.NavigateTo(new Page("a", _heard));
         _game.Step(200);
@@ -74,7 +74,7 @@ public sealed class LifecycleTests : IDisposable
     }
 
     [Fact]
-    public void Listening_twice_registers_once_and_reports_the_foreground_each_time()
+    public void ListeningTwiceRegistersOnceAndReportsTheForegroundEachTime()
     {
         List<AppState> notices = [];
         void Note(AppState state) => notices.Add(state);
@@ -87,7 +87,7 @@ public sealed class LifecycleTests : IDisposable
     }
 
     [Fact]
-    public void State_events_are_recorded_once_a_change()
+    public void StateEventsAreRecordedOnceAChange()
     {
         List<string> events = [];
         AnalyticsUtils.SetRecorder((name, parameters) => events.Add(name + " " + parameters.ToFullString()));

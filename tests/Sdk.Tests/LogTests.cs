@@ -17,7 +17,7 @@ public sealed class LogTests : IDisposable
     }
 
     [Fact]
-    public void Files_get_what_was_logged_before_and_after_the_start_in_order()
+    public void FilesGetWhatWasLoggedBeforeAndAfterTheStartInOrder()
     {
         SDK.Norvex.Logger.Log.Warning("dropped, nobody listens");
         Log.D("early", "A");
@@ -38,7 +38,7 @@ public sealed class LogTests : IDisposable
     }
 
     [Fact]
-    public void Trackers_get_the_records_and_a_failing_one_harms_nobody()
+    public void TrackersGetTheRecordsAndAFailingOneHarmsNobody()
     {
         Action<LogRecord> broken = _ => throw new IOException();
         Log.AddTracker(broken);
@@ -56,7 +56,7 @@ public sealed class LogTests : IDisposable
     }
 
     [Fact]
-    public void Bad_arguments_are_warned_of_and_replaced_or_refused()
+    public void BadArgumentsAreWarnedOfAndReplacedOrRefused()
     {
         Assert.True(OfflineLog.CreateLogger("x", 0, 7, 0, false, FormatterMode.MAIN));
         Assert.Equal(["Invalid file size limit: 0. Using default value.", "Invalid file count: 0. Using default value."], _console);
@@ -68,7 +68,7 @@ public sealed class LogTests : IDisposable
     }
 
     [Fact]
-    public void Full_files_move_on_and_the_oldest_goes()
+    public void FullFilesMoveOnAndTheOldestGoes()
     {
         OfflineLog.CreateLogger("raw", 20, 7, 3, false, FormatterMode.RAW);
         for (int i = 0; i < 9; i++)

@@ -11,7 +11,7 @@ public sealed class NavigatorTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void Opening_covers_creates_publishes_and_binds_in_this_order()
+    public void OpeningCoversCreatesPublishesAndBindsInThisOrder()
     {
         using var routing = Navigator.Instance.ObservableRouting.Subscribe(r => _heard.Add($"routing {r.Previous.Path}>{r.Current.Path}"));
         Navigator.Instance.NavigateTo(new Page("a", _heard));
@@ -24,7 +24,7 @@ public sealed class NavigatorTests : IDisposable
     }
 
     [Fact]
-    public async Task Back_hands_over_the_result_and_uncovers_the_page_below()
+    public async Task BackHandsOverTheResultAndUncoversThePageBelow()
     {
         _ = Navigator.Instance.NavigateTo(new Page("a", _heard));
         var result = Navigator.Instance.NavigateTo(new Page("b", _heard));
@@ -39,7 +39,7 @@ public sealed class NavigatorTests : IDisposable
     }
 
     [Fact]
-    public void Failing_page_reaches_the_caller_and_leaves_no_route()
+    public void FailingPageReachesTheCallerAndLeavesNoRoute()
     {
         Navigator.Instance.NavigateTo(new Page("a", _heard));
         Action open = () => _ = Navigator.Instance.NavigateTo(new Page("b", _heard) { Fails = true });
@@ -50,7 +50,7 @@ public sealed class NavigatorTests : IDisposable
     }
 
     [Fact]
-    public void Nothing_keeps_a_destroyed_view_alive()
+    public void NothingKeepsADestroyedViewAlive()
     {
         LifecycleManager.Instance.Init();
         Navigator.Instance.NavigateTo(new Page("home", _heard));

@@ -14,7 +14,7 @@ public sealed class PropertyTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public async Task Texts_read_back_by_type()
+    public async Task TextsReadBackByType()
     {
         await Activate(new MemoryPropertyStorage());
         var store = PelkoProperty.Instance;
@@ -33,7 +33,7 @@ public sealed class PropertyTests : IDisposable
     }
 
     [Fact]
-    public async Task Get_or_create_keeps_a_text_it_cannot_read()
+    public async Task GetOrCreateKeepsATextItCannotRead()
     {
         var storage = new MemoryPropertyStorage();
         await Activate(storage);
@@ -50,7 +50,7 @@ public sealed class PropertyTests : IDisposable
     }
 
     [Fact]
-    public void Same_name_and_group_is_the_same_key()
+    public void SameNameAndGroupIsTheSameKey()
     {
         using var log = new LogWatch();
         var first = PropertyKey.General("twin", "", "pelko");
@@ -62,7 +62,7 @@ public sealed class PropertyTests : IDisposable
     }
 
     [Fact]
-    public async Task Values_written_while_activating_are_read_at_once_and_saved()
+    public async Task ValuesWrittenWhileActivatingAreReadAtOnceAndSaved()
     {
         var storage = new SlowStorage();
         await storage.SetProperty(X, "old");
@@ -83,7 +83,7 @@ public sealed class PropertyTests : IDisposable
     }
 
     [Fact]
-    public async Task Failed_write_is_made_up_for_by_the_next()
+    public async Task FailedWriteIsMadeUpForByTheNext()
     {
         var storage = new SlowStorage();
         storage.Go.SetResult();
@@ -100,7 +100,7 @@ public sealed class PropertyTests : IDisposable
     }
 
     [Fact]
-    public async Task Removing_by_tag_spares_what_is_written_later()
+    public async Task RemovingByTagSparesWhatIsWrittenLater()
     {
         var storage = new SqlitePropertyStorage(await new PelkoDatabase().InitDatabase());
         await Activate(storage);
@@ -118,7 +118,7 @@ public sealed class PropertyTests : IDisposable
     }
 
     [Fact]
-    public async Task Values_of_an_older_program_are_taken_over_once()
+    public async Task ValuesOfAnOlderProgramAreTakenOverOnce()
     {
         var old = await SqliteDatabase.Open(Path.Combine(_game.Folder, "pelkosdk.db"));
         await old.Execute("CREATE TABLE properties (k TEXT, v TEXT, \"group\" TEXT, usage INTEGER, tag TEXT, scope INTEGER, upt INTEGER)");
@@ -137,7 +137,7 @@ public sealed class PropertyTests : IDisposable
     }
 
     [Fact]
-    public void Ten_thousand_writes_wait_for_no_disk_and_outlast_the_game()
+    public void TenThousandWritesWaitForNoDiskAndOutlastTheGame()
     {
         string folder = Path.Combine(_game.Folder, "player");
         _game.Dispose();
@@ -161,7 +161,7 @@ public sealed class PropertyTests : IDisposable
     }
 
     [Fact]
-    public void A_disk_without_room_for_more_files_still_shows_the_progress()
+    public void ADiskWithoutRoomForMoreFilesStillShowsTheProgress()
     {
         string folder = Path.Combine(_game.Folder, "player");
         _game.Dispose();
@@ -180,7 +180,7 @@ public sealed class PropertyTests : IDisposable
     }
 
     [Fact]
-    public void Where_nothing_can_be_stored_the_game_still_runs()
+    public void WhereNothingCanBeStoredTheGameStillRuns()
     {
         File.WriteAllText(Path.Combine(_game.Folder, "pelkosdk"), "in the way of the folder");
         SdkStorage.Open();
@@ -190,7 +190,7 @@ public sealed class PropertyTests : IDisposable
     }
 
     [Fact]
-    public async Task What_was_written_a_moment_before_a_kill_is_there()
+    public async Task WhatWasWrittenAMomentBeforeAKillIsThere()
     {
         var start = new ProcessStartInfo(Path.ChangeExtension(typeof(PropertyTests).Assembly.Location, OperatingSystem.IsWindows() ? ".exe" : null))
         {

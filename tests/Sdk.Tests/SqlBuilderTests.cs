@@ -21,14 +21,14 @@ public class SqlBuilderTests
 
     [Theory]
     [MemberData(nameof(Statements))]
-    public void Builds_statement(SqlStatement statement, string sql, object?[] arguments)
+    public void BuildsStatement(SqlStatement statement, string sql, object?[] arguments)
     {
         Assert.Equal(sql, statement.Sql);
         Assert.Equal(arguments, statement.Arguments);
     }
 
     [Fact]
-    public void Refuses_what_makes_no_statement()
+    public void RefusesWhatMakesNoStatement()
     {
         Assert.Equal("nullColumnHack required when inserting no data", Assert.Throws<ArgumentException>(() => SqlBuilder.Insert("t", Nothing)).Message);
         Assert.Equal("Empty values", Assert.Throws<ArgumentException>(() => SqlBuilder.Update("t", Nothing)).Message);

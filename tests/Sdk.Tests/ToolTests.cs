@@ -14,7 +14,7 @@ public sealed class ToolTests : IDisposable
     [InlineData("abcdefgh", 2, "ab****gh")]
     [InlineData("abcd", 2, "****")]
     [InlineData(null, 2, "")]
-    public void Hides_the_middle_of_a_secret(string? secret, int visible, string shown) => Assert.Equal(shown, secret.ToSecretString(visible));
+    public void HidesTheMiddleOfASecret(string? secret, int visible, string shown) => Assert.Equal(shown, secret.ToSecretString(visible));
 
     [Theory]
     [InlineData(0, 0, 1)]
@@ -23,10 +23,10 @@ public sealed class ToolTests : IDisposable
     [InlineData(49, 1, 20365011074)]
     [InlineData(91, 0, 7540113804746346429)]
     [InlineData(200, 1, long.MaxValue)]
-    public void Fibonacci_never_overflows(int n, int offset, long expected) => Assert.Equal(expected, MathUtils.Fibonacci(n, offset));
+    public void FibonacciNeverOverflows(int n, int offset, long expected) => Assert.Equal(expected, MathUtils.Fibonacci(n, offset));
 
     [Fact]
-    public void Lru_evicts_what_was_not_used_for_longest()
+    public void LruEvictsWhatWasNotUsedForLongest()
     {
         List<string> gone = [];
         var cache = new LruCache<string, int>(2, (key, _) => gone.Add(key));
@@ -41,7 +41,7 @@ public sealed class ToolTests : IDisposable
     }
 
     [Fact]
-    public void Timer_runs_once_or_until_disposed()
+    public void TimerRunsOnceOrUntilDisposed()
     {
         using var log = new LogWatch();
         int once = 0, often = 0;
@@ -68,7 +68,7 @@ public sealed class ToolTests : IDisposable
     [InlineData(new[] { NetworkConnection.Bluetooth }, NetworkConnection.Bluetooth, false)]
     [InlineData(new[] { NetworkConnection.Ethernet }, NetworkConnection.Ethernet, true)]
     [InlineData(new NetworkConnection[0], NetworkConnection.None, false)]
-    public void Primary_network_decides_whether_connected(NetworkConnection[] active, NetworkConnection primary, bool connected)
+    public void PrimaryNetworkDecidesWhetherConnected(NetworkConnection[] active, NetworkConnection primary, bool connected)
     {
         NetworkUtils.SetSource(new FixedConnectivity(active));
         Assert.Equal(primary, NetworkUtils.CurrentConnectivityStatus.PrimaryNetwork);
@@ -80,7 +80,7 @@ public sealed class ToolTests : IDisposable
     [InlineData("1.2.3-", "1.2.3-26012979")]
     [InlineData("-7", "9.9-7")]
     [InlineData("", "9.9-0")]
-    public void Version_fills_what_the_build_left_out(string buildInfo, string version) =>
+    public void VersionFillsWhatTheBuildLeftOut(string buildInfo, string version) =>
         Assert.Equal(version, VersionManager.Parse(buildInfo, "9.9", new DateTime(2026, 1, 29, 19, 48, 0)).ToString());
 
     [Theory]
@@ -89,7 +89,7 @@ public sealed class ToolTests : IDisposable
     [InlineData(1080, 1920, 420, false)]
     [InlineData(1536, 2048, 264, true)]
     [InlineData(480, 800, 0, false)]
-    public void Tablet_by_width_or_diagonal(int width, int height, float dpi, bool tablet) =>
+    public void TabletByWidthOrDiagonal(int width, int height, float dpi, bool tablet) =>
         Assert.Equal(tablet, SystemDeviceAgent.IsTabletScreen(width, height, dpi));
 
     [Theory]
@@ -98,10 +98,10 @@ public sealed class ToolTests : IDisposable
     [InlineData("0123456789abcdeg", false)]
     [InlineData("0000000012345678", false)]
     [InlineData("9774d56d682e549c", false)]
-    public void Device_id_must_be_one_device_s_own(string id, bool valid) => Assert.Equal(valid, SystemDeviceAgent.IsValidId(id));
+    public void DeviceIdMustBeOneDeviceSOwn(string id, bool valid) => Assert.Equal(valid, SystemDeviceAgent.IsValidId(id));
 
     [Fact]
-    public void Without_an_agent_s_answer_the_system_s_facts_stand()
+    public void WithoutAnAgentSAnswerTheSystemSFactsStand()
     {
         PlatformUtils.DeviceAgent = new SilentAgent();
         Assert.Equal(2, PlatformUtils.CountryCode.Length);
@@ -110,7 +110,7 @@ public sealed class ToolTests : IDisposable
     }
 
     [Fact]
-    public void Preset_vibration_is_a_style_without_a_pattern()
+    public void PresetVibrationIsAStyleWithoutAPattern()
     {
         var motor = new Motor();
         VibrationService.Lib = motor;
@@ -120,7 +120,7 @@ public sealed class ToolTests : IDisposable
     }
 
     [Fact]
-    public void Main_thread_runs_posted_work_in_a_later_frame_and_passes_on_failures()
+    public void MainThreadRunsPostedWorkInALaterFrameAndPassesOnFailures()
     {
         Assert.True(MainThreadDispatcher.IsMainThread());
         bool ran = false;
@@ -138,7 +138,7 @@ public sealed class ToolTests : IDisposable
     }
 
     [Fact]
-    public void Settings_set_early_are_kept_and_watchers_hear_stored_values()
+    public void SettingsSetEarlyAreKeptAndWatchersHearStoredValues()
     {
         string folder = Path.Combine(_game.Folder, "player");
         _game.Dispose();

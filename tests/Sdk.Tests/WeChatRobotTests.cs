@@ -5,7 +5,7 @@ namespace Pelko.Tests;
 public class WeChatRobotTests
 {
     [Fact]
-    public async Task Robot_uploads_the_file_and_then_names_it()
+    public async Task RobotUploadsTheFileAndThenNamesIt()
     {
         var chat = new Chat();
         string file = Path.Combine(Directory.CreateTempSubdirectory("sdk-tests-").FullName, "logs.zip");

@@ -13,7 +13,7 @@ public sealed class ImageTests : CanvasGame
         Show($"""<Node name="i"> <Rect anchors="0 1" pivot="0 1" position="100 -100" size="400 200"/> <Image {image}/> {more} </Node>""").Find<Image>("i")!;
 
     [Fact]
-    public void A_radial_image_shows_a_slice_from_the_top_clockwise()
+    public void ARadialImageShowsASliceFromTheTopClockwise()
     {
         var image = Paint("""kind="Radial" fill="0.25" """);
         Assert.Equal(new SKRectI(300, 100, 500, 200), FindInk(color => color.Red > 128));
@@ -22,14 +22,14 @@ public sealed class ImageTests : CanvasGame
     }
 
     [Fact]
-    public void A_mask_shows_only_what_lies_inside()
+    public void AMaskShowsOnlyWhatLiesInside()
     {
         Paint("", """<Mask/> <Node name="in"> <Rect position="150 0" size="400 20"/> <Image color="#00FF00"/> </Node>""");
         Assert.Equal(new SKRectI(250, 190, 500, 210), FindInk(color => color.Green > 128 && color.Red < 128));
     }
 
     [Fact]
-    public void A_mask_also_clips_what_the_world_draws()
+    public void AMaskAlsoClipsWhatTheWorldDraws()
     {
         var view = Paint("", """<Mask/> <Node name="line"> <Rect anchors="0.5 0.5"/> <LineRenderer color="#00FF00" width="20" flatEnds="true"/> </Node>""");
         view.Node.Find<LineRenderer>("line")!.SetPoints([new Vector2(-50, 0), new Vector2(400, 0)]);
@@ -37,7 +37,7 @@ public sealed class ImageTests : CanvasGame
     }
 
     [Fact]
-    public void A_sprite_fills_keeps_its_proportions_or_its_borders()
+    public void ASpriteFillsKeepsItsProportionsOrItsBorders()
     {
         var image = Paint("");
         image.Sprite = Square;
@@ -53,7 +53,7 @@ public sealed class ImageTests : CanvasGame
     }
 
     [Fact]
-    public void A_raw_image_shows_what_a_camera_has_rendered()
+    public void ARawImageShowsWhatACameraHasRendered()
     {
         var image = Paint("color=\"#FF8000\"");
         using var texture = Root.Find<Camera>("UICamera")!.Render(108, 192);
@@ -65,7 +65,7 @@ public sealed class ImageTests : CanvasGame
     }
 
     [Fact]
-    public void Groups_fade_everything_below_together()
+    public void GroupsFadeEverythingBelowTogether()
     {
         var image = Paint("", """<CanvasGroup alpha="0.5"/>""");
         Root.Add<CanvasGroup>().Alpha = 0.5f;
@@ -77,7 +77,7 @@ public sealed class ImageTests : CanvasGame
     }
 
     [Fact]
-    public void Nothing_shows_through_the_parts_of_a_fading_group()
+    public void NothingShowsThroughThePartsOfAFadingGroup()
     {
         var image = Paint("", """
             <CanvasGroup alpha="0.5"/>

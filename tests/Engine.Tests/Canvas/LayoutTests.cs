@@ -26,7 +26,7 @@ public sealed class LayoutTests : CanvasGame
     [InlineData("""anchors="0 0 1 1" """, 0, 0, 1080, 1920)]
     [InlineData("""anchors="0 0 1 0" pivot="0.5 0" size="-96 131" """, 48, 0, 984, 131)]
     [InlineData("""anchors="0.25 0.5 0.75 1" position="10 -20" """, 280, 940, 540, 960)]
-    public void A_rectangle_follows_its_anchors(string rect, float x, float y, float width, float height)
+    public void ARectangleFollowsItsAnchors(string rect, float x, float y, float width, float height)
     {
         var node = Show($"""<Node name="a"> <Rect {rect}/> </Node>""").Find("a")!;
         Assert.Equal(new RectangleF(x, y, width, height), PlaceOf(node));
@@ -40,7 +40,7 @@ public sealed class LayoutTests : CanvasGame
     }
 
     [Fact]
-    public void Sizes_are_valid_in_wake_callbacks_and_follow_every_change()
+    public void SizesAreValidInWakeCallbacksAndFollowEveryChange()
     {
         var view = Show("""
             <Node name="column">
@@ -72,7 +72,7 @@ public sealed class LayoutTests : CanvasGame
     }
 
     [Fact]
-    public void Layouts_place_their_children_and_keep_offsets()
+    public void LayoutsPlaceTheirChildrenAndKeepOffsets()
     {
         const string children = """
             <Node name="a"> <Rect size="100 40"/> </Node>
@@ -100,7 +100,7 @@ public sealed class LayoutTests : CanvasGame
     }
 
     [Fact]
-    public void A_rectangle_counts_from_when_it_is_added()
+    public void ARectangleCountsFromWhenItIsAdded()
     {
         var row = Show("""<Node name="row"> <Rect/> <RowLayout spacing="10"/> <ContentSize/> <Node name="a"> <Rect size="100 40"/> </Node> </Node>""").Find("row")!;
         Assert.Equal(100, row.Rect!.Width);
@@ -115,7 +115,7 @@ public sealed class LayoutTests : CanvasGame
     }
 
     [Fact]
-    public void An_aspect_ratio_fits_the_parent_or_follows_the_width()
+    public void AnAspectRatioFitsTheParentOrFollowsTheWidth()
     {
         var view = Show("""
             <Node name="fits"> <Rect/> <AspectRatio ratio="2"/> </Node>
@@ -129,7 +129,7 @@ public sealed class LayoutTests : CanvasGame
 
     /// <summary>Changes a tree at random and looks at some of it in between; then everything must stand as if laid out afresh.</summary>
     [Fact]
-    public void Whatever_changes_in_whatever_order_the_layout_is_the_same()
+    public void WhateverChangesInWhateverOrderTheLayoutIsTheSame()
     {
         for (int seed = 0; seed < 300; seed++)
         {
@@ -218,7 +218,7 @@ public sealed class LayoutTests : CanvasGame
         MathF.Abs(a.X - b.X) + MathF.Abs(a.Y - b.Y) + MathF.Abs(a.Width - b.Width) + MathF.Abs(a.Height - b.Height) < 0.05f;
 
     [Fact]
-    public void Moving_one_thing_lays_nothing_out_anew()
+    public void MovingOneThingLaysNothingOutAnew()
     {
         var view = Show("""
             <Node name="a"> <Rect size="10"/> <Node name="in"> <Rect anchors="0 0 1 1"/> </Node> </Node>
@@ -241,7 +241,7 @@ public sealed class TabletCanvasTests() : CanvasGame("1536x2048@264")
     [Theory]
     [InlineData(0, 1080, 1440)]
     [InlineData(1, 1440, 1920)]
-    public void The_scaler_keeps_the_reference_width_or_height(float match, float width, float height)
+    public void TheScalerKeepsTheReferenceWidthOrHeight(float match, float width, float height)
     {
         var view = Show("""<Node name="corner"> <Rect anchors="1 1"/> </Node>""");
         Root.Get<CanvasScaler>()!.Match = match;

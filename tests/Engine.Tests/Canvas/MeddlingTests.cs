@@ -27,7 +27,7 @@ public sealed class Poked : Component, IPointerDown, IPointerUp, IPointerClick, 
 public sealed class MeddlingTests : CanvasGame
 {
     [Fact]
-    public void Pointer_events_may_do_anything_to_what_they_touch()
+    public void PointerEventsMayDoAnythingToWhatTheyTouch()
     {
         List<string> logged = [];
         void Note(LogLevel level, string line) => logged.Add(line);

@@ -36,7 +36,7 @@ public sealed class PointerTests : CanvasGame
     static string Heard => string.Join(", ", Listener.Heard);
 
     [Fact]
-    public void A_finger_belongs_to_what_it_went_down_on()
+    public void AFingerBelongsToWhatItWentDownOn()
     {
         Show("""
             <Node name="a"> <Rect size="400"/> <Image/> <Listener/> <Node name="icon"> <Rect size="50"/> <Image/> </Node> </Node>
@@ -58,7 +58,7 @@ public sealed class PointerTests : CanvasGame
     }
 
     [Fact]
-    public void A_drag_begins_after_a_threshold_and_ends_the_press()
+    public void ADragBeginsAfterAThresholdAndEndsThePress()
     {
         Show("""<Node name="list"> <Rect size="800"/> <Image/> <Dragged/> <Node name="item"> <Rect size="400"/> <Image/> <Listener/> </Node> </Node>""");
         Drag(new(540, 960), new(550, 960));
@@ -75,7 +75,7 @@ public sealed class PointerTests : CanvasGame
     [InlineData("""<CanvasGroup takesTouches="false"/>""", "low")]
     [InlineData("""<CanvasGroup alpha="0"/>""", "top")]
     [InlineData("""<Mask/>""", "low")]
-    public void The_topmost_thing_that_takes_touches_is_hit(string component, string hit)
+    public void TheTopmostThingThatTakesTouchesIsHit(string component, string hit)
     {
         var view = Show($"""
             <Node name="low"> <Rect size="400"/> <Image/> <Listener/> </Node>
@@ -94,7 +94,7 @@ public sealed class PointerTests : CanvasGame
 
     /// <summary>Piles up rectangles in all ways that canvases offer; a touch must hit the one that is seen.</summary>
     [Fact]
-    public void What_is_seen_is_hit()
+    public void WhatIsSeenIsHit()
     {
         for (int seed = 0; seed < 10; seed++)
         {
@@ -146,7 +146,7 @@ public sealed class PointerTests : CanvasGame
     }
 
     [Fact]
-    public void What_goes_away_under_a_finger_hears_nothing_more()
+    public void WhatGoesAwayUnderAFingerHearsNothingMore()
     {
         var view = Show("""<Node name="a"> <Rect size="400"/> <Image/> <Listener/> </Node> <Node name="b"> <Rect size="400"/> <Image/> <Listener/> </Node>""");
         Host.PointerDown(1, new Vector2(540, 960));
@@ -158,7 +158,7 @@ public sealed class PointerTests : CanvasGame
     }
 
     [Fact]
-    public void Buttons_isolate_their_listeners_and_obey_their_groups()
+    public void ButtonsIsolateTheirListenersAndObeyTheirGroups()
     {
         var view = Show("""<CanvasGroup/> <Node name="link"> <Rect size="400 80"/> <Text text="Privacy"/> <Button/> </Node>""");
         var button = view.Find<Button>("link")!;
@@ -178,7 +178,7 @@ public sealed class PointerTests : CanvasGame
     }
 
     [Fact]
-    public void Toggles_and_sliders_follow_the_finger()
+    public void TogglesAndSlidersFollowTheFinger()
     {
         var view = Show("""
             <Node name="switch"> <Rect size="116 68"/> <EmptyImage/> <Toggle on="@switch/on" off="@switch/off"/>
@@ -211,7 +211,7 @@ public sealed class ScrollViewTests : CanvasGame
     float Way => _scroll.content.AnchoredPosition.Y;
 
     [Fact]
-    public void Content_follows_the_finger_glides_on_and_rests()
+    public void ContentFollowsTheFingerGlidesOnAndRests()
     {
         Drag(new(540, 900), new(540, 930), new(540, 990), new(540, 1050), new(540, 1110));
         Assert.InRange(Way, 205, 300);
@@ -225,7 +225,7 @@ public sealed class ScrollViewTests : CanvasGame
     }
 
     [Fact]
-    public void A_pull_beyond_the_end_gives_less_and_comes_back()
+    public void APullBeyondTheEndGivesLessAndComesBack()
     {
         Host.PointerDown(1, new Vector2(540, 1400));
         Frames();
@@ -244,7 +244,7 @@ public sealed class ScrollViewTests : CanvasGame
     }
 
     [Fact]
-    public void The_wheel_and_code_stay_between_the_ends()
+    public void TheWheelAndCodeStayBetweenTheEnds()
     {
         Host.Wheel(-2, new Vector2(540, 960));
         Frames();

@@ -3,7 +3,7 @@ namespace Engine.Tests;
 public sealed class TermTests : TestGame
 {
     [Fact]
-    public void A_term_follows_the_language_also_while_its_node_is_inactive()
+    public void ATermFollowsTheLanguageAlsoWhileItsNodeIsInactive()
     {
         Asset("packages.json", """{ "baseFolder": "Art", "folders": [ { "folder": "Art", "package": "Main" } ] }""");
         Asset("Art/Languages/en.json", """{ "common/play": "Play", "common/stop": "Stop" }""");

@@ -15,7 +15,7 @@ public sealed class TextTests : CanvasGame
     [InlineData("Middle", 400, 500)]
     [InlineData("Right", 700, 500)]
     [InlineData("BottomRight", 700, null)]
-    public void Capitals_stand_where_the_alignment_says(string align, int edge, int? middle)
+    public void CapitalsStandWhereTheAlignmentSays(string align, int edge, int? middle)
     {
         // 600 x 400 with its corner at 100, 300 from the top left.
         Write("""anchors="0 1" pivot="0 1" position="100 -300" size="600 400" """, $"""text="HHH" size="100" align="{align}" """);
@@ -28,7 +28,7 @@ public sealed class TextTests : CanvasGame
     }
 
     [Fact]
-    public void Content_size_follows_the_text_and_its_wrapping()
+    public void ContentSizeFollowsTheTextAndItsWrapping()
     {
         var view = Show("""
             <Node name="free"> <Rect/> <ContentSize extra="64 0"/> <Text text="HARD" size="50"/> </Node>
@@ -54,7 +54,7 @@ public sealed class TextTests : CanvasGame
     [InlineData("第（一）章", 80, 3)] // Brackets stay with what they hold.
     [InlineData("a\nb\n\nc", 1000, 4)]
     [InlineData("", 1000, 1)]
-    public void Lines_break_where_the_script_allows_it(string text, float width, int lines)
+    public void LinesBreakWhereTheScriptAllowsIt(string text, float width, int lines)
     {
         var node = Write($"""size="{width} 0" """, "size=\"40\"").Node;
         node.Add<ContentSize>().horizontal = false;
@@ -64,7 +64,7 @@ public sealed class TextTests : CanvasGame
     }
 
     [Fact]
-    public void Text_shrinks_until_it_fits_but_not_below_its_least_size()
+    public void TextShrinksUntilItFitsButNotBelowItsLeastSize()
     {
         Write("size=\"300 80\"", """text="Shrink me to fit" size="90" leastSize="10" wraps="false" """);
         var ink = FindInk(IsWhite);
@@ -72,7 +72,7 @@ public sealed class TextTests : CanvasGame
     }
 
     [Fact]
-    public void Mixed_lines_run_as_they_are_read()
+    public void MixedLinesRunAsTheyAreRead()
     {
         // The letters in red come first in the text, so in a right-to-left line they stand on the right.
         Write("size=\"1000 100\"", """text="&lt;color=#FF0000&gt;שלום&lt;/color&gt; Level 42 &lt;color=#0000FF&gt;עולם&lt;/color&gt;" color="#00FF00" size="60" """);
@@ -81,7 +81,7 @@ public sealed class TextTests : CanvasGame
     }
 
     [Fact]
-    public void Brackets_stay_around_what_they_hold()
+    public void BracketsStayAroundWhatTheyHold()
     {
         // Latin words with a pair of brackets inside a right-to-left line: both brackets belong to the Latin part.
         Write("size=\"1000 100\"", """text="שלום Level (&lt;color=#FF0000&gt;two&lt;/color&gt;&lt;color=#0000FF&gt;)&lt;/color&gt; עולם" color="#00FF00" size="60" """);
@@ -90,7 +90,7 @@ public sealed class TextTests : CanvasGame
     }
 
     [Fact]
-    public void Letter_spacing_outline_and_shadow_widen_the_ink()
+    public void LetterSpacingOutlineAndShadowWidenTheInk()
     {
         var text = Write("size=\"1000 100\"", """text="HARD" size="60" """);
         var plain = FindInk(IsWhite);
@@ -107,7 +107,7 @@ public sealed class TextTests : CanvasGame
     }
 
     [Fact]
-    public void Any_text_can_be_set()
+    public void AnyTextCanBeSet()
     {
         string[] pieces = ["a", "Wort", " ", "\n", "\r\n", "-", "مرحبا", "שלום", "中文字", "👍🏽", "\uD83D", "\uDC4D", "e\u0301", "\u200F", "\u200E", "12,5%", "(", ")", "[", "<color=#FF0000>", "</color>", "<color=", "\t", "\0", "ไทย", "\u00AD", "…", "ﷺ", "+", "-5", "€"];
         List<string> logged = [];

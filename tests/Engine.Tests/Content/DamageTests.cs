@@ -66,7 +66,7 @@ public class DamageTests : TestGame
     [InlineData("heart.svg", Heart)]
     [InlineData("knock.txt", Knock)]
     [InlineData("cat.xml", Cat)]
-    public void Damaged_files_are_reported_by_name_and_nothing_else_happens(string file, string text)
+    public void DamagedFilesAreReportedByNameAndNothingElseHappens(string file, string text)
     {
         Asset("Resources/Flower.xml", Flower);
         Assert.Equal(7, Packages.LoadResource<Template>("Flower").Instantiate().Get<Flower>()!.stalk.height);
@@ -90,7 +90,7 @@ public class DamageTests : TestGame
     }
 
     [Fact]
-    public void A_damaged_package_does_not_open()
+    public void ADamagedPackageDoesNotOpen()
     {
         Asset("packages.json", """{ "folders": [ { "folder": "Art", "package": "Main", "byName": true } ] }""");
         Asset("Art/text.txt", string.Concat(Enumerable.Repeat("line\n", 50)));

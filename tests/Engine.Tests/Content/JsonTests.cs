@@ -26,7 +26,7 @@ public class JsonTests
     }
 
     [Fact]
-    public void Records_are_written_compactly_in_their_order_and_read_leniently()
+    public void RecordsAreWrittenCompactlyInTheirOrderAndReadLeniently()
     {
         var record = new Record { text = "<é'\">", mood = Mood.Merry, place = new Vector2(1.5f, -2), color = new Color(1, 0, 0, 0) };
         var text = Json.Write(record);
@@ -37,7 +37,7 @@ public class JsonTests
     }
 
     [Fact]
-    public void Overwriting_changes_what_the_text_holds_and_nothing_when_it_is_wrong()
+    public void OverwritingChangesWhatTheTextHoldsAndNothingWhenItIsWrong()
     {
         var record = new Record { zeta = 1, inner = new Inner { a = 10, b = 20 } };
         var (inner, before) = (record.inner, Json.Write(record));
@@ -50,7 +50,7 @@ public class JsonTests
     }
 
     [Fact]
-    public void Faults_say_where_and_what()
+    public void FaultsSayWhereAndWhat()
     {
         var fault = Assert.Throws<FormatException>(() => Json.Read<Record>("{\n  \"zeta\": 1,\n  \"mood\": \"Mad\"\n}", "saved.json"));
         Assert.StartsWith("saved.json(3,", fault.Message);

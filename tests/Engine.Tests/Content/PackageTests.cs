@@ -32,7 +32,7 @@ public class PackageTests : TestGame
     [Theory]
     [InlineData(PackageMode.Loose)]
     [InlineData(PackageMode.Packed)]
-    public void Both_modes_hold_the_same_assets_at_the_same_addresses(PackageMode mode)
+    public void BothModesHoldTheSameAssetsAtTheSameAddresses(PackageMode mode)
     {
         if (mode == PackageMode.Packed)
         {
@@ -71,7 +71,7 @@ public class PackageTests : TestGame
     }
 
     [Fact]
-    public void What_is_wrong_is_named()
+    public void WhatIsWrongIsNamed()
     {
         static string Fault(Action action) => Assert.Throws<AssetException>(action).Message;
         Assert.Contains("'Main'", Fault(() => Wait(Packages.Open("Mian"))));
@@ -89,7 +89,7 @@ public class PackageTests : TestGame
     }
 
     [Fact]
-    public void Two_assets_at_one_address_stop_the_start_and_the_packing()
+    public void TwoAssetsAtOneAddressStopTheStartAndThePacking()
     {
         Asset("Game/Art/Levels/Soft/level_1.txt", "");
         foreach (var action in new Action[] { () => Wait(Packages.Open("Main")), () => PackageWriter.Write(Stage.Settings.Folders.Assets, Home + "/packed", Invert) })
@@ -101,7 +101,7 @@ public class PackageTests : TestGame
     }
 
     [Fact]
-    public void A_broken_packed_file_is_reported_and_may_be_opened_again_once_mended()
+    public void ABrokenPackedFileIsReportedAndMayBeOpenedAgainOnceMended()
     {
         Asset("Main.pack", "no archive");
         Assert.Contains("Main.pack", Assert.Throws<AssetException>(() => Wait(Packages.Open("Main"))).Message);
@@ -110,7 +110,7 @@ public class PackageTests : TestGame
     }
 
     [Fact]
-    public void Texts_come_in_the_language_then_in_english_then_as_their_key()
+    public void TextsComeInTheLanguageThenInEnglishThenAsTheirKey()
     {
         Asset("Game/Art/Languages/en.json", """{ "common/play": "Play", "common/get": "Get" }""");
         Asset("Game/Art/Languages/de-DE.json", """{ "common/play": "Spielen" }""");

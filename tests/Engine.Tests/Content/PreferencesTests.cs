@@ -5,7 +5,7 @@ public class PreferencesTests : TestGame
     string PreferencesFile => Path.Combine(Home, "player", "preferences.json");
 
     [Fact]
-    public void Values_keep_their_type_and_survive_the_game()
+    public void ValuesKeepTheirTypeAndSurviveTheGame()
     {
         Preferences.Set("volume", 1f);
         Preferences.Set("theme", 1);
@@ -21,7 +21,7 @@ public class PreferencesTests : TestGame
     }
 
     [Fact]
-    public void A_damaged_file_gives_way_to_the_one_before()
+    public void ADamagedFileGivesWayToTheOneBefore()
     {
         Preferences.Set("level", 1);
         Preferences.Save();
@@ -41,7 +41,7 @@ public class PreferencesTests : TestGame
     }
 
     [Fact]
-    public void Without_a_folder_to_write_the_game_goes_on_and_says_so_once()
+    public void WithoutAFolderToWriteTheGameGoesOnAndSaysSoOnce()
     {
         File.WriteAllText(Path.Combine(Home, "player"), "a file where the folder should be");
         for (int i = 0; i < 3; i++)

@@ -55,7 +55,7 @@ public class LifeTests : TestGame
     }
 
     [Fact]
-    public void A_life_runs_in_the_promised_order()
+    public void ALifeRunsInThePromisedOrder()
     {
         var a = Write("a");
         var b = Write("b", a.Node, active: false);
@@ -78,7 +78,7 @@ public class LifeTests : TestGame
     }
 
     [Fact]
-    public void What_a_start_or_late_update_brings_starts_before_the_picture_and_parents_first()
+    public void WhatAStartOrLateUpdateBringsStartsBeforeThePictureAndParentsFirst()
     {
         Diary? child = null;
         var top = Write("top", then: call =>
@@ -103,7 +103,7 @@ public class LifeTests : TestGame
     [InlineData("late")]
     [InlineData("disable")]
     [InlineData("destroy")]
-    public void Any_callback_may_do_anything_to_its_own_node_and_others(string moment)
+    public void AnyCallbackMayDoAnythingToItsOwnNodeAndOthers(string moment)
     {
         foreach (var deed in new Action<Node>[]
         {
@@ -148,7 +148,7 @@ public class LifeTests : TestGame
 
     /// <summary>Every callback may do something to any node. Each life must still be whole: wake, enable and disable in turns, destroy.</summary>
     [Fact]
-    public void Lives_stay_whole_whatever_callbacks_do_to_each_other()
+    public void LivesStayWholeWhateverCallbacksDoToEachOther()
     {
         for (int seed = 0; seed < 200; seed++)
         {
@@ -216,7 +216,7 @@ public class LifeTests : TestGame
     [Theory]
     [InlineData("move")]
     [InlineData("switch off")]
-    public void Nothing_is_left_out_when_a_callback_changes_the_tree_that_is_being_switched_off(string deed)
+    public void NothingIsLeftOutWhenACallbackChangesTheTreeThatIsBeingSwitchedOff(string deed)
     {
         var top = Write("top");
         var first = Write("first", top.Node);
@@ -237,7 +237,7 @@ public class LifeTests : TestGame
     }
 
     [Fact]
-    public void What_hangs_below_a_destroyed_node_is_gone_too()
+    public void WhatHangsBelowADestroyedNodeIsGoneToo()
     {
         var top = Write("top");
         top.Node.Destroy();
@@ -258,7 +258,7 @@ public class LifeTests : TestGame
     }
 
     [Fact]
-    public void A_node_has_its_place_before_its_new_parent_wakes_it()
+    public void ANodeHasItsPlaceBeforeItsNewParentWakesIt()
     {
         var shelf = new Node("shelf") { Active = false, LocalPosition = new Vector3(9, 9, 0) };
         var place = Vector3.Zero;
@@ -269,7 +269,7 @@ public class LifeTests : TestGame
     }
 
     [Fact]
-    public void The_moved_flag_notices_every_move_above_and_nothing_else()
+    public void TheMovedFlagNoticesEveryMoveAboveAndNothingElse()
     {
         var top = new Node("top");
         var node = new Node("node", new Node("middle", top));
@@ -286,7 +286,7 @@ public class LifeTests : TestGame
     }
 
     [Fact]
-    public void A_steady_frame_allocates_nothing()
+    public void ASteadyFrameAllocatesNothing()
     {
         var nodes = Enumerable.Range(0, 100).Select(_ => new Node("n").Add<Silent>()).ToArray();
         Clock.Delay(1e9).Forget();

@@ -63,7 +63,7 @@ public class TemplateTests : TestGame
     static Node Make(string xml) => Template.Parse(xml, "garden.xml").Instantiate();
 
     [Fact]
-    public void Attributes_and_elements_set_authored_fields_before_anything_wakes()
+    public void AttributesAndElementsSetAuthoredFieldsBeforeAnythingWakes()
     {
         var top = Make("""
             <Node name="garden" scale="2" position="1 2" angle="90">
@@ -99,7 +99,7 @@ public class TemplateTests : TestGame
     }
 
     [Fact]
-    public void Instances_share_nothing_that_they_may_change()
+    public void InstancesShareNothingThatTheyMayChange()
     {
         var template = Template.Parse("""<Node name="a"><Flower weights="1, 2"><Petal name="p"/></Flower></Node>""", "a.xml");
         var (one, two) = (template.Instantiate().Get<Flower>()!, template.Instantiate(name: "b").Get<Flower>()!);
@@ -109,7 +109,7 @@ public class TemplateTests : TestGame
     }
 
     [Fact]
-    public void A_template_inside_a_template_is_overridden_by_name_and_added_to()
+    public void ATemplateInsideATemplateIsOverriddenByNameAndAddedTo()
     {
         Asset("Resources/Inner.xml", """<Node name="inner"><Node name="core"><Flower count="1" title="core"/></Node><Pot flower="@core"/></Node>""");
         Asset("Resources/Middle.xml", """
@@ -161,7 +161,7 @@ public class TemplateTests : TestGame
     [InlineData("<Node>\n<Rect/><Node name='x'></Node>", 2, "")]
     [InlineData("<Flower/>", 1, "begins with <Node>")]
     [InlineData("", 0, "")]
-    public void A_faulty_template_says_file_line_and_what_was_expected(string xml, int line, params string[] parts)
+    public void AFaultyTemplateSaysFileLineAndWhatWasExpected(string xml, int line, params string[] parts)
     {
         var message = Assert.Throws<AssetException>(() => Template.Parse(xml, "garden.xml")).Message;
         Assert.StartsWith($"garden.xml({line}): ", message);
@@ -169,7 +169,7 @@ public class TemplateTests : TestGame
     }
 
     [Fact]
-    public void Templates_that_need_themselves_and_endless_nesting_are_reported()
+    public void TemplatesThatNeedThemselvesAndEndlessNestingAreReported()
     {
         Asset("Resources/A.xml", """<Node template="B"/>""");
         Asset("Resources/B.xml", """<Node><Node template="A"/></Node>""");
@@ -179,7 +179,7 @@ public class TemplateTests : TestGame
     }
 
     [Fact]
-    public void A_clone_of_a_live_tree_keeps_its_state_and_refers_to_its_own_parts()
+    public void ACloneOfALiveTreeKeepsItsStateAndRefersToItsOwnParts()
     {
         var outside = new Node("outside");
         var top = Make("""

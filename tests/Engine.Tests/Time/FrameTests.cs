@@ -5,7 +5,7 @@ namespace Engine.Tests;
 public sealed class FrameTests : CanvasGame
 {
     [Fact]
-    public void One_frame_runs_in_the_promised_order()
+    public void OneFrameRunsInThePromisedOrder()
     {
         List<string> pages = [];
         new Node("old").Add<Diary>().pages = pages;

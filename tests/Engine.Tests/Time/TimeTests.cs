@@ -18,7 +18,7 @@ public class TimeTests : TestGame
     }
 
     [Fact]
-    public void Game_time_is_scaled_and_spared_stalls_and_real_time_is_neither()
+    public void GameTimeIsScaledAndSparedStallsAndRealTimeIsNeither()
     {
         Frames(1, 5);
         Assert.Equal((0.1, 5), (Math.Round(Clock.Now, 6), RealClock.Now));
@@ -33,7 +33,7 @@ public class TimeTests : TestGame
     }
 
     [Fact]
-    public void Waits_end_in_the_frame_they_name_in_the_order_they_began()
+    public void WaitsEndInTheFrameTheyNameInTheOrderTheyBegan()
     {
         async Task Chain()
         {
@@ -58,7 +58,7 @@ public class TimeTests : TestGame
     }
 
     [Fact]
-    public void A_cancelled_wait_ends_silently_and_a_failing_one_is_logged()
+    public void ACancelledWaitEndsSilentlyAndAFailingOneIsLogged()
     {
         using var cancel = new CancellationTokenSource();
         Note("cancelled", Clock.Delay(1, cancel.Token)).Forget();
@@ -72,7 +72,7 @@ public class TimeTests : TestGame
     }
 
     [Fact]
-    public void Work_of_other_threads_comes_back_before_the_updates()
+    public void WorkOfOtherThreadsComesBackBeforeTheUpdates()
     {
         int main = Environment.CurrentManagedThreadId;
         async Task<int> Work()
@@ -98,7 +98,7 @@ public class TimeTests : TestGame
     }
 
     [Fact]
-    public void A_thread_that_waits_for_the_main_one_is_freed_when_the_game_ends()
+    public void AThreadThatWaitsForTheMainOneIsFreedWhenTheGameEnds()
     {
         var waiting = Task.Run(static () => MainThread.Invoke(static () => { }));
         Thread.Sleep(20);
