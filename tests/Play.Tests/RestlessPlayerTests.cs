@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Numerics;
 using Engine;
 using QXGame;
@@ -5,32 +6,46 @@ using TQ;
 
 namespace Play.Tests;
 
-/// <summary>Somebody touches anything at any moment. Afterwards the game goes on as ever.</summary>
-public class RestlessPlayerTests
+/// <summary>Somebody touches anything at any moment, and yet wins and loses levels on the way. Nothing fails, and the game goes on as ever.</summary>
+public sealed class RestlessPlayerTests : IDisposable
 {
     const int Touches = 1500;
 
     static readonly string[] _buttons =
-        ["btn_theme", "btn_home", "btn_play", "btn_hash", "btn_hint", "btn_coin_continue", "btn_restart", "btn_settings", "btn_back"];
+        ["btn_theme", "btn_home", "btn_play", "btn_hash", "btn_hint", "btn_coin_continue", "btn_restart", "btn_settings", "btn_back", "btn_close"];
 
     /// <summary>All that may have to be pressed on the way back to a level.</summary>
     static readonly string[] _ways = ["LevelFailedPopup/root/content/btn_close", "btn_restart", "btn_back", "btn_play"];
+
+    readonly ConcurrentQueue<string> _failures = [];
+
+    public RestlessPlayerTests() => EngineLog.Written += Hear;
+
+    public void Dispose() => EngineLog.Written -= Hear;
 
     [Theory]
     [InlineData(1, 60)]
     [InlineData(2, 30)]
     [InlineData(3, 60)]
-    public void NothingGetsStuck(int seed, int frameRate)
+    [InlineData(4, 60)]
+    public void NothingFailsOrGetsStuck(int seed, int frameRate)
     {
         using var player = new Player(frameRate: frameRate);
         var random = new Random(seed);
         player.WaitForBoard();
         for (int i = 0; i < Touches; i++)
+        {
+            // Levels are read in real time, which this player's frames outrun.
+            if (LevelWorld.Instance.IsLevelSwitching)
+                Thread.Sleep(5);
             Touch(player, random);
+            Assert.Empty(_failures);
+        }
 
         player.Until(() => ComeBack(player), "a level can be played", 60);
         player.ClearBoard();
         player.See("LevelSuccessEffectPopup");
+        Assert.Empty(_failures);
     }
 
     static void Touch(Player player, Random random)
@@ -41,23 +56,29 @@ public class RestlessPlayerTests
             case < 8 when LevelContext.Instance is { CanPlay: true, RemainingSegments.Count: > 0 } level:
                 player.TapArrow(level.RemainingSegments.FirstOrDefault(level.IsSegmentRemovable, level.RemainingSegments.First()));
                 break;
-            case < 13:
+            case < 12:
                 player.Tap(at);
                 break;
+            case 12:
+                player.Drag(at, at, 0.5);
+                break;
             case 13:
-                player.Drag(at, to, random.NextDouble() * 0.3);
+                player.Drag(at, to, random.NextDouble() * 0.4);
                 break;
             case 14:
-                player.Pinch(random.Next(50, 600), random.Next(50, 600));
+                player.Pinch(random.Next(50, 900), random.Next(50, 900), at);
                 break;
             case 15:
-                player.Wheel(random.Next(-4, 5), at);
+                player.Wheel(random.Next(-8, 9), at);
                 break;
             case 16:
                 player.Press(Key.Escape);
                 break;
             case 17:
                 player.Wait(random.NextDouble() * 2);
+                break;
+            case 18 when random.Next(10) == 0:
+                MainLineDirector.Instance.PlayLevelByIndex(random.Next(500));
                 break;
             default:
                 if (Player.Find(_buttons[random.Next(_buttons.Length)]) is { } button)
@@ -77,5 +98,12 @@ public class RestlessPlayerTests
         }
         player.Wait(1);
         return App.UI.GetTopUI() is InGameView && LevelContext.Instance is { CanPlay: true } && !LevelWorld.Instance.IsLevelSwitching;
+    }
+
+    /// <summary>Requests that were refused are logged as errors too, and are none here.</summary>
+    void Hear(LogLevel level, string line)
+    {
+        if (line.Contains("Exception"))
+            _failures.Enqueue(line);
     }
 }

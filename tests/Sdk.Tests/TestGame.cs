@@ -1,7 +1,5 @@
 using Engine;
 
-[assembly: Xunit.v3.Parallelization(Mode = Xunit.Sdk.ParallelMode.None)]
-
 namespace Pelko.Tests;
 
 /// <summary>A game without a picture, with a user folder of its own and a clock that the test steps.</summary>

@@ -1,2 +1,0 @@
-// One game runs at a time.
-[assembly: Xunit.v3.Parallelization(Mode = Xunit.Sdk.ParallelMode.None)]
