@@ -10,10 +10,11 @@ static class BoardPlay
 {
     static LevelContext Context => LevelContext.Instance!;
 
-    /// <summary>Waits until taps on the board count.</summary>
+    /// <summary>Waits until taps count everywhere on the board.</summary>
     public static void WaitForBoard(this Player player) =>
         player.Until(
-            static () => LevelContext.Instance is { CanPlay: true } && !LevelWorld.Instance.IsLevelSwitching && App.UI.GetUI<MainPageView>() is null,
+            static () => LevelContext.Instance is { CanPlay: true } && !LevelWorld.Instance.IsLevelSwitching
+                && App.UI.GetUI<MainPageView>() is null && App.UI.GetUI<LevelDifficultyEffectPopup>() is null,
             "a level can be played");
 
     /// <summary>Goes to a level of the main line, counted from 1 as on the screen.</summary>

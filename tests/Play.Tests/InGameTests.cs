@@ -149,6 +149,20 @@ public sealed class InGameTests : IDisposable
     }
 
     [Fact]
+    public void ArrowsBehindTheBannerCannotBeTapped()
+    {
+        _player.WaitForBoard();
+        _player.StartHardLevel(LevelDifficulty.Hard);
+        var band = _player.See("LevelDifficultyEffectPopup/root/safeArea/band");
+        _player.Until(static () => !LevelWorld.Instance.IsLevelSwitching, "the level has entered");
+        var arrows = LevelContext.Instance!.RemainingSegments;
+        int hidden = arrows.First(id => Math.Abs(BoardPlay.PlaceOfArrow(id).Y - Player.PlaceOf(band).Y) < 160);
+        int before = arrows.Count;
+        _player.TapArrow(hidden);
+        Assert.Equal((before, 4), (arrows.Count, LevelContext.Instance.Lives));
+    }
+
+    [Fact]
     public void WayHomeStaysOpenWhenNoLevelIsLeft()
     {
         _player.WaitForBoard();
