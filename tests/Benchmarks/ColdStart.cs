@@ -9,15 +9,29 @@ namespace Benchmarks;
 /// <summary>How long the program takes to start, just-in-time compilation included. Its window lies in memory.</summary>
 static class ColdStart
 {
+    /// <summary>Argument of the measured process.</summary>
+    public const string Once = "start-once";
+
     const int Starts = 5;
 
     /// <param name="Picture">From the start of the process to the first picture.</param>
     /// <param name="Root">From the boot to the game's root template.</param>
     /// <param name="Play">From the start of the process until the first level begins its entry.</param>
-    public readonly record struct Times(double Picture, double Root, double Play);
+    readonly record struct Times(double Picture, double Root, double Play);
+
+    public static int Run()
+    {
+        Times[] starts = [.. Enumerable.Range(0, Starts).Select(static _ => MeasureOnce())];
+        Console.WriteLine($"{Starts} starts; milliseconds\n");
+        Frames.PrintHead();
+        Frames.Print("process start to first picture", [.. starts.Select(static start => start.Picture)], 1000);
+        Frames.Print("boot to root template", [.. starts.Select(static start => start.Root)], 500);
+        Frames.Print("process start to the first level, its entry aside", [.. starts.Select(static start => start.Play)], 2000);
+        return 0;
+    }
 
     /// <summary>What the measured process does.</summary>
-    public static int Run()
+    public static int RunOnce()
     {
         var folder = Directory.CreateTempSubdirectory("cold-start-").FullName;
         SdkStorage.Begin(folder);
@@ -31,12 +45,9 @@ static class ColdStart
         return 0;
     }
 
-    /// <summary>Milliseconds of several starts.</summary>
-    public static Times[] Measure() => [.. Enumerable.Range(0, Starts).Select(static _ => MeasureOnce())];
-
     static Times MeasureOnce()
     {
-        var start = new ProcessStartInfo(Environment.ProcessPath!, "start") { RedirectStandardOutput = true, RedirectStandardError = true };
+        var start = new ProcessStartInfo(Environment.ProcessPath!, Once) { RedirectStandardOutput = true, RedirectStandardError = true };
         start.Environment["SDL_VIDEO_DRIVER"] = "offscreen";
         start.Environment["SDL_AUDIO_DRIVER"] = "dummy";
         using var process = Process.Start(start)!;

@@ -13,16 +13,12 @@ static class Frames
     {
         using var surface = Open();
         Console.WriteLine($"540 x 960, {(surface.Graphics is null ? "drawn by the processor" : "OpenGL")}; milliseconds a frame\n");
-        Console.WriteLine($"{"",-62}{"median",8}{"95 %",8}{"limit",8}");
+        PrintHead();
         Pan(surface);
         LongPan(surface);
         Enter(surface, "entry: 135 arrows grow, 1,215 dots, camera zooms", 27, 45, 3, 16);
         Enter(surface, "entry: 512 arrows grow, 8,192 dots, camera zooms", 64, 128, 4, 100);
         Rest(surface);
-        var starts = ColdStart.Measure();
-        Print("process start to first picture, five starts", [.. starts.Select(static start => start.Picture)], 1000);
-        Print("boot to root template, the same starts", [.. starts.Select(static start => start.Root)], 500);
-        Print("process start to the first level, its entry aside", [.. starts.Select(static start => start.Play)], 2000);
         return 0;
     }
 
@@ -150,6 +146,8 @@ static class Frames
         frame();
         return Stopwatch.GetElapsedTime(begin).TotalMilliseconds;
     }
+
+    public static void PrintHead() => Console.WriteLine($"{"",-62}{"median",8}{"95 %",8}{"limit",8}");
 
     public static void Print(string name, double[] times, double limit)
     {

@@ -21,7 +21,7 @@ static class LevelFrames
     {
         using var surface = Frames.Open();
         Console.WriteLine($"540 x 960, {(surface.Graphics is null ? "drawn by the processor" : "OpenGL")}; milliseconds a frame\n");
-        Console.WriteLine($"{"",-62}{"median",8}{"95 %",8}{"limit",8}");
+        Frames.PrintHead();
         Play(surface);
         foreach (int id in (int[])[60, 300, 500])
             Enter(surface, new Level(id), 16);

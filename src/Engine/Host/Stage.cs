@@ -4,8 +4,8 @@ namespace Engine;
 
 /// <summary>What a stage is told before its first frame.</summary>
 /// <param name="Screen">The virtual screen that all layout and pointers refer to.</param>
+/// <param name="Folders">Where the player's files lie, and the assets.</param>
 /// <param name="Start">What the player's clock shows at the start; now when left out.</param>
-/// <param name="Folders">Where the player's files lie.</param>
 /// <param name="Arguments">The program's own arguments, without those the host has used.</param>
 public sealed record StageSettings(ScreenSpec Screen, Folders Folders, DateTimeOffset? Start = null, IReadOnlyList<string>? Arguments = null);
 

@@ -92,11 +92,10 @@ public sealed class LevelContext : LevelState
     }
 
     /// <summary>White where the theme has no such colour, here and below.</summary>
-    public static Color GetLineColorByIndex(int index) => Pick(ThemeManager.Instance.GetLineColors(), index);
+    public static Color GetLineColorByIndex(int index) => ThemeManager.Instance.GetLineColorByIndex(index);
 
-    public static Color GetHeadColorByIndex(int index) => Pick(ThemeManager.Instance.GetHeadColors(), index);
-
-    static Color Pick(Color[]? colors, int index) => colors is not null && (uint)index < (uint)colors.Length ? colors[index] : Color.White;
+    public static Color GetHeadColorByIndex(int index) =>
+        ThemeManager.Instance.GetHeadColors() is { } colors && index >= 0 && index < colors.Length ? colors[index] : Color.White;
 
     static BoardScreen GetBoardScreen() =>
         new(Screen.Width, Screen.Height, Screen.Dpi, LevelMisc.LevelInGameUiTopPixelHeight, LevelMisc.LevelInGameUiBottomPixelHeight);

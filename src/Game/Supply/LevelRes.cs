@@ -1,15 +1,12 @@
 using Engine;
 using Levels;
+using TQ;
 
 namespace QXGame;
 
 /// <summary>Tells whether a level can be played right now, and from which package. All levels ship with the game.</summary>
-public sealed class LevelRes
+public sealed class LevelRes : Singleton<LevelRes>
 {
-    static readonly Static<LevelRes> _current = new();
-
-    public static LevelRes Instance => _current.GetOrMake(static () => new LevelRes());
-
     public static bool IsBuiltinDailyLevel(Level? level) => level is { IsLoop: false, AssetPrefix: DailyLevelSourcePolicy.SupportedPrefix };
 
     /// <summary>Whether playing the level can begin at once. Never waits.</summary>

@@ -1,13 +1,12 @@
 using Engine;
 using Pelko;
+using TQ;
 
 namespace QXGame;
 
 /// <summary>Holds one record of each kind. They have their initial values before anything was fetched.</summary>
-public sealed class RemoteConfigsManager
+public sealed class RemoteConfigsManager : Singleton<RemoteConfigsManager>
 {
-    static readonly Static<RemoteConfigsManager> _current = new();
-
     readonly OrderedDictionary<Type, BaseConfig> _configs = [];
 
     public RemoteConfigsManager()
@@ -22,8 +21,6 @@ public sealed class RemoteConfigsManager
         InitConfig<ThemeModeConfig>();
         InitConfig<LevelDeliveryConfig>();
     }
-
-    public static RemoteConfigsManager Instance => _current.GetOrMake(static () => new RemoteConfigsManager());
 
     /// <summary>The record of a type; a type that is none of them is an error in the log and gives null.</summary>
     public T GetConfig<T>() where T : BaseConfig
