@@ -1,5 +1,6 @@
 namespace Authoring;
 
+/// <summary>The shapes by name, drawn in text: "#" is a cell of the board.</summary>
 static class BoardPictures
 {
     public static readonly Dictionary<string, string[]> All = new()
