@@ -98,10 +98,10 @@ public sealed class ToolTests : IDisposable
     [InlineData("0123456789abcdeg", false)]
     [InlineData("0000000012345678", false)]
     [InlineData("9774d56d682e549c", false)]
-    public void DeviceIdMustBeOneDeviceSOwn(string id, bool valid) => Assert.Equal(valid, SystemDeviceAgent.IsValidId(id));
+    public void DeviceIdMustBelongToOneDeviceAlone(string id, bool valid) => Assert.Equal(valid, SystemDeviceAgent.IsValidId(id));
 
     [Fact]
-    public void WithoutAnAgentSAnswerTheSystemSFactsStand()
+    public void WhereTheAgentIsSilentTheSystemAnswers()
     {
         PlatformUtils.DeviceAgent = new SilentAgent();
         Assert.Equal(2, PlatformUtils.CountryCode.Length);

@@ -100,10 +100,12 @@ public class TimeTests : TestGame
     [Fact]
     public void AThreadThatWaitsForTheMainOneIsFreedWhenTheGameEnds()
     {
-        var waiting = Task.Run(static () => MainThread.Invoke(static () => { }));
-        Thread.Sleep(20);
+        Exception? failure = null;
+        var thread = new Thread(() => failure = Record.Exception(static () => MainThread.Invoke(static () => { })));
+        thread.Start();
+        SpinWait.SpinUntil(() => thread.ThreadState == ThreadState.WaitSleepJoin);
         Restart();
-        var fault = Assert.Throws<AggregateException>(() => waiting.Wait(5000));
-        Assert.IsAssignableFrom<OperationCanceledException>(fault.InnerException);
+        Assert.True(thread.Join(TimeSpan.FromSeconds(20)));
+        Assert.IsAssignableFrom<OperationCanceledException>(failure);
     }
 }
