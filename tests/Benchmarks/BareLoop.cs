@@ -14,7 +14,6 @@ sealed class BareLoop : IDisposable
 
     readonly OffscreenSurface _target;
     readonly SKSurface _image;
-    readonly FrameBoard _board;
     readonly float _scale;
     readonly SKPaint _line = new() { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round, StrokeWidth = 0.2f };
     readonly SKPaint _head = new() { IsAntialias = true, Style = SKPaintStyle.StrokeAndFill, StrokeJoin = SKStrokeJoin.Round, StrokeWidth = 0.14f };
@@ -23,7 +22,6 @@ sealed class BareLoop : IDisposable
     public BareLoop(OffscreenSurface target, FrameBoard board, int moving)
     {
         _target = target;
-        _board = board;
         _scale = target.Height / (2 * board.Camera.Size);
         using var builder = new SKPathBuilder();
         builder.AddPoly(Array.ConvertAll(FrameBoard.Head.Corners, corner => new SKPoint(corner.X, corner.Y)), true);

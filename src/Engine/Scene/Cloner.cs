@@ -15,7 +15,7 @@ sealed class Cloner
         copy.Name = name ?? original.Name;
         foreach (var (from, to) in cloner._components)
             cloner.CopyFields(from, to);
-        foreach (var (from, to) in cloner._components)
+        foreach (var (_, to) in cloner._components)
             to.Node.Add(to);
         foreach (var (from, to) in cloner._components)
             to.OnCloned(from);
