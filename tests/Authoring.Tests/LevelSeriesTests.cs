@@ -5,8 +5,6 @@ namespace Authoring.Tests;
 
 public class LevelSeriesTests
 {
-    static readonly string _assets = FindAssets();
-
     /// <summary>One of each kind: small, shaped, with cats, with diagonals, daily, loop.</summary>
     [Theory]
     [InlineData("Levels/level_7.json")]
@@ -19,13 +17,13 @@ public class LevelSeriesTests
     {
         var entry = LevelSeries.Levels.Single(level => level.Path.EndsWith("/" + file));
         var made = LevelMaker.Make(entry.Plan!())!;
-        var shipped = LevelStore.Read(Path.Combine(_assets, entry.Path)).Level!;
+        var shipped = LevelStore.Read(Path.Combine(AuthoredAssets.Folder, entry.Path)).Level!;
         Assert.Equal(LevelFile.Write(shipped), LevelFile.Write(made));
     }
 
     [Fact]
     public void EverythingShippedIsSound() =>
-        Assert.Equal(0, CheckCommand.Run(new Arguments(["check", "--assets", _assets])));
+        Assert.Equal(0, CheckCommand.Run(new Arguments(["check", "--assets", AuthoredAssets.Folder])));
 
     [Fact]
     public void FilesAreReplacedOnlyByBetterOnes()
@@ -87,13 +85,5 @@ public class LevelSeriesTests
         return Enumerable.Range(1, 200)
             .Select(i => LevelMaker.Make(plan with { Seed = plan.Seed + i * 1000 })!)
             .First(other => LevelMaker.Rate(other, plan) < rating);
-    }
-
-    static string FindAssets()
-    {
-        var folder = new DirectoryInfo(AppContext.BaseDirectory);
-        while (!File.Exists(Path.Combine(folder.FullName, "Arrows.slnx")))
-            folder = folder.Parent!;
-        return Path.Combine(folder.FullName, "Assets");
     }
 }

@@ -9,7 +9,7 @@ public abstract class TestApp : TestGame
 {
     protected TestApp()
     {
-        string real = FindAssets();
+        string real = AuthoredAssets.Folder;
         foreach (string? file in Directory.EnumerateFiles(Path.Combine(real, "Resources")).Append(Path.Combine(real, "packages.json")))
             Copy(file, Path.Combine(Home, "assets", Path.GetRelativePath(real, file)));
         Asset("Resources/Boot.xml", """
@@ -59,13 +59,5 @@ public abstract class TestApp : TestGame
     {
         Directory.CreateDirectory(Path.GetDirectoryName(to)!);
         File.Copy(from, to);
-    }
-
-    static string FindAssets()
-    {
-        var folder = new DirectoryInfo(AppContext.BaseDirectory);
-        while (!File.Exists(Path.Combine(folder.FullName, "Assets", "packages.json")))
-            folder = folder.Parent ?? throw new DirectoryNotFoundException("The tests lie outside the source tree");
-        return Path.Combine(folder.FullName, "Assets");
     }
 }

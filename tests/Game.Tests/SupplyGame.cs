@@ -58,17 +58,9 @@ sealed class SupplyGame : IDisposable
 
     Stage Open()
     {
-        var stage = new Stage(new StageSettings(_screen, new Folders(_player, _player + "/temporary", FindAssets())));
+        var stage = new Stage(new StageSettings(_screen, new Folders(_player, _player + "/temporary", AuthoredAssets.Folder)));
         SdkStorage.Open();
         new Node("App").Add<App>();
         return stage;
-    }
-
-    static string FindAssets()
-    {
-        var folder = new DirectoryInfo(AppContext.BaseDirectory);
-        while (!File.Exists(Path.Combine(folder.FullName, "Assets", "packages.json")))
-            folder = folder.Parent ?? throw new DirectoryNotFoundException("The tests lie outside the source tree");
-        return Path.Combine(folder.FullName, "Assets");
     }
 }
