@@ -11,20 +11,6 @@ public static class Json
 {
     static readonly JsonSerializerOptions _compact = MakeOptions(), _indented = new(_compact) { WriteIndented = true }, _strict = MakeStrict();
 
-    /// <returns>The record, or null when the text is no JSON of that form; the reason is logged.</returns>
-    public static T? TryRead<T>(string text) where T : class
-    {
-        try
-        {
-            return Read<T>(text);
-        }
-        catch (FormatException fault)
-        {
-            EngineLog.Error(fault.Message);
-            return null;
-        }
-    }
-
     /// <exception cref="FormatException">Says where the text is wrong and what was expected.</exception>
     public static T Read<T>(string text, string source = "JSON") => (T)Read(text, typeof(T), source, _compact);
 
@@ -77,7 +63,7 @@ public static class Json
     {
         int end = fault.Message.IndexOf(" Path: ", StringComparison.Ordinal);
         var reason = end < 0 ? fault.Message : fault.Message[..end];
-        return fault.Path is null or "$" ? reason : $"{fault.Path[2..]}: {reason}";
+        return fault.Path is null or "$" ? reason : $"{fault.Path[1..].TrimStart('.')}: {reason}";
     }
 
     static void Copy(JsonElement written, object from, object to)

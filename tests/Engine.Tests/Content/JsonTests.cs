@@ -55,6 +55,7 @@ public class JsonTests
         var fault = Assert.Throws<FormatException>(() => Json.Read<Record>("{\n  \"zeta\": 1,\n  \"mood\": \"Mad\"\n}", "saved.json"));
         Assert.StartsWith("saved.json(3,", fault.Message);
         Assert.Contains("mood: one of Calm, Merry", fault.Message);
-        Assert.Null(Json.TryRead<Record>("{"));
+        fault = Assert.Throws<FormatException>(() => Json.Read<Dictionary<string, string>>("""{ "level/won": "Won" "level/lost": "Lost" }""", "en.json"));
+        Assert.Contains(": ['level/won']: ", fault.Message);
     }
 }
