@@ -22,6 +22,9 @@ public static class LevelSeries
     /// <summary>On smaller boards a shape can't be made out.</summary>
     const int FirstShapedLevel = 20;
 
+    /// <summary>Of the main line's last level, which is to be remembered.</summary>
+    const string LastShape = "cat";
+
     const string MainFolder = "QXGame/GamePlay";
     const string DailyFolder = "QXGame/Bundles/DailyLevels";
     const string LoopFolder = "QXGame/Bundles/LoopLevels";
@@ -50,7 +53,7 @@ public static class LevelSeries
         if (DrawnArrows.Find(number) is { } drawn)
             return LevelRecipe.PlanAround(number, difficulty, seed, drawn);
         if (number % 8 == 4 && number >= FirstShapedLevel)
-            return LevelRecipe.Plan(number, number, difficulty, seed, ShapeOf(number / 8));
+            return LevelRecipe.Plan(number, number, difficulty, seed, number == MainLevels ? LastShape : ShapeOf(number / 8));
         return LevelRecipe.Plan(number, number, difficulty, seed, cats: number >= 15 && number % 12 == 3 ? CatsAt(number) : 0);
     }
 
