@@ -12,6 +12,10 @@ public static class LevelRecipe
     public const int CatId = 1;
 
     const int CatSize = 2;
+    const int EasyLevels = 10;
+
+    /// <summary>Few long arrows are soon seen through, so a hard board has none of the coarser grains.</summary>
+    const float CoarsestHardGrain = 4.5f;
 
     static readonly LevelDifficulty[] _cadence =
         [LevelDifficulty.Normal, LevelDifficulty.Normal, LevelDifficulty.Hard, LevelDifficulty.Normal, LevelDifficulty.SuperHard];
@@ -19,8 +23,8 @@ public static class LevelRecipe
     /// <summary>Fine and coarse boards take turns. Joining arrows makes them longer than planned here.</summary>
     static readonly float[] _cellsPerArrow = [3.5f, 5, 3, 6.5f, 3.5f, 4.5f, 9];
 
-    /// <summary>Two easy, one hard, one easy, one very hard; the first five levels are all easy.</summary>
-    public static LevelDifficulty DifficultyOf(int number) => number <= 5 ? LevelDifficulty.Normal : _cadence[(number - 1) % _cadence.Length];
+    /// <summary>Two easy, one hard, one easy, one very hard; but all are easy while boards are too small to be anything else.</summary>
+    public static LevelDifficulty DifficultyOf(int number) => number <= EasyLevels ? LevelDifficulty.Normal : _cadence[(number - 1) % _cadence.Length];
 
     /// <param name="grade">1 to 500; boards grow quickly at first and slowly later.</param>
     /// <param name="shape">One of <see cref="BoardShapes.Names"/>, or the rectangle.</param>
@@ -47,7 +51,10 @@ public static class LevelRecipe
     static SegmentGenConfig TargetsFor(int cells, LevelDifficulty difficulty, int id)
     {
         float depth = MathF.Max(0.5f, 0.37f * MathF.Sqrt(cells) - 0.9f) * (difficulty == LevelDifficulty.SuperHard ? 1.1f : 1);
-        int arrows = Math.Max(3, (int)MathF.Round(cells / (cells < 80 ? 4.2f : _cellsPerArrow[id % _cellsPerArrow.Length])));
+        float grain = cells < 80 ? 4.2f : _cellsPerArrow[id % _cellsPerArrow.Length];
+        if (difficulty != LevelDifficulty.Normal)
+            grain = MathF.Min(grain, CoarsestHardGrain);
+        int arrows = Math.Max(3, (int)MathF.Round(cells / grain));
         return new SegmentGenConfig
         {
             targetAvgDepth = depth,
