@@ -152,14 +152,14 @@ public sealed class InGameTests : IDisposable
     public void ArrowsBehindTheBannerCannotBeTapped()
     {
         _player.WaitForBoard();
-        _player.StartHardLevel(LevelDifficulty.Hard);
+        MainLineDirector.Instance.PlayLevelByIndex(49);
         var band = _player.See("LevelDifficultyEffectPopup/root/safeArea/band");
         _player.Until(static () => !LevelWorld.Instance.IsLevelSwitching, "the level has entered");
         var arrows = LevelContext.Instance!.RemainingSegments;
         int hidden = arrows.First(id => Math.Abs(BoardPlay.PlaceOfArrow(id).Y - Player.PlaceOf(band).Y) < 160);
         int before = arrows.Count;
         _player.TapArrow(hidden);
-        Assert.Equal((before, 4), (arrows.Count, LevelContext.Instance.Lives));
+        Assert.Equal((before, 5), (arrows.Count, LevelContext.Instance.Lives));
     }
 
     [Fact]
