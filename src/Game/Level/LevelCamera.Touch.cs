@@ -71,7 +71,9 @@ public sealed partial class LevelCamera
         var state = _touchState;
         _touchState = TouchState.Idle;
         if (state == TouchState.LongPress)
-            EndLongPress(finger.WasCancelled ? GameEvent.LevelSegmentCancelLongPress : GameEvent.LevelSegmentFinishLongPress);
+            EndLongPress(finger.WasCancelled || HasStrayed(finger, Operation.moveThresholdOfLongPress)
+                ? GameEvent.LevelSegmentCancelLongPress
+                : GameEvent.LevelSegmentFinishLongPress);
         else if (state == TouchState.SingleClick && !finger.WasCancelled && !HasStrayed(finger, moveThreshold))
             ClickOnBoard(finger.Position);
         if (!_isCameraChanged)
