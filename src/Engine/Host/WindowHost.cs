@@ -39,6 +39,8 @@ public sealed unsafe class WindowHost : IDisposable
         try
         {
             using var host = new WindowHost(title, settings);
+            using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, EndSoon);
+            using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, EndSoon);
             start(host._stage);
             host.Loop();
         }
@@ -61,8 +63,6 @@ public sealed unsafe class WindowHost : IDisposable
 
     void Loop()
     {
-        using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, EndSoon);
-        using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, EndSoon);
         var watch = Stopwatch.StartNew();
         double last = 0, due = 0;
         while (!Host.QuitAsked)
@@ -95,13 +95,14 @@ public sealed unsafe class WindowHost : IDisposable
 
     void Draw() => _picture.Draw(_stage.Paint);
 
-    /// <summary>Keeps the start size below nine tenths of the display's free height.</summary>
+    /// <summary>As large as the desktop's scale asks for, but within the primary display's free height.</summary>
     static Vector2 StartSize()
     {
+        var display = SDL_GetPrimaryDisplay();
+        float scale = SDL_GetDisplayContentScale(display) is > 0 and var asked ? asked : 1;
         SDL_Rect free;
-        if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &free))
-            return new Vector2(StartWidth, StartHeight);
-        float scale = Math.Min(1, Math.Min((float)free.w / StartWidth, free.h * 0.95f / StartHeight));
+        if (SDL_GetDisplayUsableBounds(display, &free))
+            scale = Math.Min(scale, Math.Min((float)free.w / StartWidth, free.h * 0.95f / StartHeight));
         return new Vector2(StartWidth, StartHeight) * scale;
     }
 
