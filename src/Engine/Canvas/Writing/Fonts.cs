@@ -52,11 +52,7 @@ static class Fonts
     static readonly ConcurrentDictionary<(int Codepoint, FontWeight Weight, string Language), FontFace> _chosen = [];
     static readonly ConcurrentDictionary<(string Family, FontWeight Weight), FontFace> _borrowed = [];
 
-    public static FontFace Get(FontWeight weight) => _own.GetOrAdd(weight, static weight =>
-    {
-        var file = Path.Combine(AppContext.BaseDirectory, "Fonts", $"Roboto-{weight}.ttf");
-        return new FontFace(SKTypeface.FromFile(file) ?? throw new FileNotFoundException($"The font '{file}' is missing or damaged"), weight);
-    });
+    public static FontFace Get(FontWeight weight) => _own.GetOrAdd(weight, static weight => new FontFace(Open(weight), weight));
 
     /// <summary>
     /// The face that shows a character: the own one if it can, else the system's best for the chosen language (Chinese and
@@ -73,13 +69,24 @@ static class Fonts
             _ = new ShapedText("Warm", weight, spaced: false);
     }
 
+    /// <summary>Where the game's own file can't be read, the system's letters stand in, so that no text is missing.</summary>
+    static SKTypeface Open(FontWeight weight)
+    {
+        var file = Path.Combine(AppContext.BaseDirectory, "Fonts", $"Roboto-{weight}.ttf");
+        if (SKTypeface.FromFile(file) is { } own)
+            return own;
+        EngineLog.Warning($"{file} is missing or damaged, so the system's letters stand in for it");
+        return SKTypeface.FromFamilyName(null, StyleOf(weight));
+    }
+
     static FontFace Choose(int codepoint, FontWeight weight, string language)
     {
         var face = Get(weight);
         if (face.Has(codepoint))
             return face;
-        var style = new SKFontStyle((int)weight, (int)SKFontStyleWidth.Normal, SKFontStyleSlant.Upright);
-        var match = SKFontManager.Default.MatchCharacter(null, style, [language], codepoint);
+        var match = SKFontManager.Default.MatchCharacter(null, StyleOf(weight), [language], codepoint);
         return match is null ? face : _borrowed.GetOrAdd((match.FamilyName, weight), _ => new FontFace(match, weight));
     }
+
+    static SKFontStyle StyleOf(FontWeight weight) => new((int)weight, (int)SKFontStyleWidth.Normal, SKFontStyleSlant.Upright);
 }
