@@ -96,14 +96,7 @@ public sealed class Canvas : Component
         if (!IsRoot || !camera.IsAlive())
             return;
         camera.Size = Units.Y / 2 * Node.WorldScale.Y;
-        if (!IsAbove(camera.Node))
+        if (!Node.IsAtOrAbove(camera.Node))
             Node.Position = new Vector3(camera.Node.Position.X, camera.Node.Position.Y, Node.Position.Z);
-    }
-
-    bool IsAbove(Node? node)
-    {
-        while (node is not null && node != Node)
-            node = node.Parent;
-        return node is not null;
     }
 }

@@ -84,11 +84,8 @@ public sealed partial class Node
     {
         if (IsDead || (_attached && parent == Parent))
             return;
-        for (var above = parent; above is not null; above = above.Parent)
-        {
-            if (above == this)
-                throw new InvalidOperationException($"'{Name}' can't hang below itself");
-        }
+        if (IsAtOrAbove(parent))
+            throw new InvalidOperationException($"'{Name}' can't hang below itself");
         var (place, angle, scale) = keepWorld ? (Position, Angle, WorldScale) : default;
         Siblings.Remove(this);
         Unsettle();
@@ -198,6 +195,14 @@ public sealed partial class Node
     public Node Clone(Node? parent = null, string? name = null) => Cloner.Clone(this, parent ?? Parent, name);
 
     public override string ToString() => Parent is null ? Name : $"{Parent}/{Name}";
+
+    /// <summary>Whether the other node is this one or lies below it.</summary>
+    internal bool IsAtOrAbove(Node? other)
+    {
+        while (other is not null && other != this)
+            other = other.Parent;
+        return other is not null;
+    }
 
     /// <summary>Hangs a new node below another, or at the root for null, and wakes it if it is active there.</summary>
     internal void Attach(Node? parent)
