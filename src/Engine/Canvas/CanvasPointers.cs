@@ -116,16 +116,8 @@ sealed class CanvasPointers(Stage stage)
     /// <summary>Handlers may have been destroyed or switched off since the finger went down; then the event is dropped.</summary>
     static void Send<T>(T? handler, PointerEvent e, Action<T, PointerEvent> handle) where T : class
     {
-        if (handler is not Component { IsActive: true } component)
-            return;
-        try
-        {
-            handle(handler, e);
-        }
-        catch (Exception failure)
-        {
-            EngineLog.Exception(failure, $"{component.GetType().Name} on {component.Node}");
-        }
+        if (handler is Component { IsActive: true } component)
+            Lives.Run(component, _ => handle(handler, e));
     }
 
     static bool IsHit(Graphic graphic, Vector2 world)

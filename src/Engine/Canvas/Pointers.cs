@@ -57,14 +57,7 @@ public static class Pointers
     {
         if (FindHandler<T>(node) is not { } handler)
             return false;
-        try
-        {
-            handle(handler);
-        }
-        catch (Exception failure)
-        {
-            EngineLog.Exception(failure, $"{handler.GetType().Name} on {node}");
-        }
+        Lives.Run((Component)(object)handler, _ => handle(handler));
         return true;
     }
 

@@ -80,6 +80,19 @@ sealed class Lives
         }
     }
 
+    /// <summary>Calls one component. A failure is logged with its name and place.</summary>
+    public static void Run(Component component, Action<Component> call)
+    {
+        try
+        {
+            call(component);
+        }
+        catch (Exception failure)
+        {
+            EngineLog.Exception(failure, $"{component.GetType().Name} on {component.Node}");
+        }
+    }
+
     public void Doom(Node node) => _doomedNodes.Add(node);
 
     public void Doom(Component component)
@@ -196,18 +209,6 @@ sealed class Lives
                 strike(component);
         }
         list.RemoveRange(kept, list.Count - kept);
-    }
-
-    static void Run(Component component, Action<Component> call)
-    {
-        try
-        {
-            call(component);
-        }
-        catch (Exception failure)
-        {
-            EngineLog.Exception(failure, $"{component.GetType().Name} on {component.Node}");
-        }
     }
 
     static int Depth(Component component)
