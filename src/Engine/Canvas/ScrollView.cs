@@ -6,7 +6,7 @@ namespace Engine;
 /// Lets the player move a content that is larger than the view, with the wheel too. It glides on and gives softly at its ends.
 /// The content hangs below the viewport, which is the view's own rectangle when none is named.
 /// </summary>
-public sealed class ScrollView : Component, IPointerDown, IDrag, IDragPrepare, IDragBegin, IDragEnd, IWheel
+public sealed class ScrollView : Component, IDrag, IDragPrepare, IDragBegin, IDragEnd, IWheel
 {
     const float WheelStep = 160;
 
@@ -48,8 +48,6 @@ public sealed class ScrollView : Component, IPointerDown, IDrag, IDragPrepare, I
     }
 
     Rect View => viewport ?? Node.Rect!;
-
-    void IPointerDown.OnPointerDown(PointerEvent e) => _velocity = Vector2.Zero;
 
     void IDragPrepare.OnDragPrepare(PointerEvent e) => _velocity = Vector2.Zero;
 
