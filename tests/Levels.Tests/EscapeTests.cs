@@ -13,9 +13,7 @@ public class EscapeTests
     public void TheFirstArrowOnTheWayBlocks(string arrow, string other, bool removable, int blocker, string at)
     {
         var level = Boards.Level(10, 10, other == "" ? [arrow] : [arrow, other]);
-        var board = new BoardData(level);
-        foreach (var segment in level.initialSegments)
-            board.SetSegment(segment.CalcSegmentId(), segment);
+        var board = BoardData.CreateFull(level);
 
         var result = EscapeTest.Check(level.initialSegments[0], board);
 

@@ -60,14 +60,8 @@ public static class LevelGate
     /// <summary>Empties the board with the game's own rule, always tapping any free arrow.</summary>
     static int? FindStuckArrow(LevelConfig level, SeededRandom random)
     {
-        var board = new BoardData(level);
+        var board = BoardData.CreateFull(level);
         var left = level.initialSegments.ToList();
-        foreach (var arrow in left)
-        {
-            arrow.Init();
-            board.SetSegment(arrow.Id, arrow);
-        }
-
         while (left.Count > 0)
         {
             var free = left.FindAll(arrow => EscapeTest.Check(arrow, board).Removable);
