@@ -42,11 +42,12 @@ public sealed partial class LevelWorld
     /// <summary>An arrow that no hint has shown yet, else any of those that can leave, else null.</summary>
     ArrowSegment? FindRemovableSegment()
     {
+        if (LevelContext.Instance is not { } context)
+            return null;
         List<ArrowSegment> hinted = [];
-        var context = LevelContext.Instance;
-        foreach (int id in context?.RemainingSegments ?? new HashSet<int>())
+        foreach (int id in context.RemainingSegments)
         {
-            if (GetSegmentById(id) is not { } segment || !context!.IsSegmentRemovable(id))
+            if (GetSegmentById(id) is not { } segment || !context.IsSegmentRemovable(id))
                 continue;
             if (!segment.IsHinted)
                 return segment;
