@@ -12,12 +12,10 @@ public sealed class QXMain : FsmState<App>
         base.OnEnter(args);
         Log.I("[Qx-Game] Qx Main Start");
         Log.I("[Qx-Game] Qx Main Success");
-        var remote = RemoteConfigsManager.Instance;
-        if (GameProfile.Instance.MainLineProfile.BestLevel > 0 && remote.GetConfig<HomeConfig>().enable)
+        if (GameProfile.Instance.MainLineProfile.BestLevel > 0 && RemoteConfigsManager.Instance.GetConfig<HomeConfig>().enable)
             App.ChangeProcedure<QXHome>(false);
         else
             GameplayLauncher.Instance.Launch(PlayContext.MainResume());
-        if (remote.GetConfig<PerformanceConfig>().enable_bgm)
-            SettingsManager.Instance.PlayBgm();
+        SettingsManager.Instance.PlayBgm();
     }
 }
