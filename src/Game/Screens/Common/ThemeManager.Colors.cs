@@ -18,7 +18,6 @@ public sealed partial class ThemeManager
     Color? _customDotColor;
     Color? _customBlockedColor;
     Color[]? _customLineColors;
-    bool _isLineColorCustom;
 
     public bool UsesPaletteBackground => _bgMode == BackgroundMode.Palette;
 
@@ -48,7 +47,7 @@ public sealed partial class ThemeManager
 
     public Color GetOutCircleColor() => ActiveThemeSuit.outCircleColor;
 
-    public Color[]? GetLineColors() => _isLineColorCustom && _customLineColors is not null ? _customLineColors : ActivePalette.lineColors;
+    public Color[]? GetLineColors() => _customLineColors ?? ActivePalette.lineColors;
 
     /// <returns>White for an index that has no colour.</returns>
     public Color GetLineColorByIndex(int index) =>
@@ -58,7 +57,7 @@ public sealed partial class ThemeManager
     public Color[]? GetHeadColors()
     {
         var body = GetLineColors();
-        if (_isLineColorCustom || !Remote<PerformanceConfig>().segment_head_color)
+        if (_customLineColors is not null || !Remote<PerformanceConfig>().segment_head_color)
             return body;
         var heads = ActivePalette.headColors;
         return heads.Length == body?.Length ? heads : body;
@@ -94,7 +93,6 @@ public sealed partial class ThemeManager
         if (_customLineColors?.Length != palette.Length)
             _customLineColors = [.. palette];
         _customLineColors[index] = color;
-        _isLineColorCustom = true;
     }
 
     /// <summary>Takes a copy; an empty list changes nothing.</summary>
@@ -103,7 +101,6 @@ public sealed partial class ThemeManager
         if (colors is not { Length: > 0 })
             return;
         _customLineColors = [.. colors];
-        _isLineColorCustom = true;
     }
 
     /// <summary>Makes the arrows take another material set.</summary>
@@ -114,9 +111,5 @@ public sealed partial class ThemeManager
             LevelWorld.Instance.LevelSegments.RefreshSegmentsView();
     }
 
-    public void ResetCustomLineColors()
-    {
-        _customLineColors = null;
-        _isLineColorCustom = false;
-    }
+    public void ResetCustomLineColors() => _customLineColors = null;
 }

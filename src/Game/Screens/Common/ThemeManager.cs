@@ -95,7 +95,6 @@ public sealed partial class ThemeManager : Singleton<ThemeManager>
     {
         CurrentTheme = ResolveTheme();
         ColorPaletteIndex = PaletteFromRemote;
-        MaterialSetIndex = _lineMaterialSetIndex;
         App.Event.AddEvent(GameEvent.RemoteConfigsUpdate, OnRemoteConfigsUpdate, this);
     }
 
