@@ -160,7 +160,7 @@ sealed class BlockingGraph
     void Mark(int[] table, int x, int y)
     {
         var (column, row) = (x - _minX, y - _minY);
-        if ((uint)column < (uint)_width && (uint)row < (uint)_height)
+        if (InTable(column, row))
             table[row * _width + column] = _count;
     }
 
@@ -173,7 +173,7 @@ sealed class BlockingGraph
         while (true)
         {
             var (nextX, nextY) = (x + step.x, y + step.y);
-            if ((uint)nextX >= (uint)_width || (uint)nextY >= (uint)_height)
+            if (!InTable(nextX, nextY))
                 return true;
             if (diagonal && _hasSemiCells && InTable(Math.Min(x, nextX), Math.Min(y, nextY))
                 && !Meet(arrow, _semiCells[Math.Min(y, nextY) * _width + Math.Min(x, nextX)]))
