@@ -14,32 +14,32 @@ static class AnalyseCommand
         int faults = 0;
         foreach (string file in files)
         {
-            var (level, fault) = LevelStore.Read(file);
+            var (level, unreadable) = LevelStore.Read(file);
             if (level is null)
             {
                 faults++;
-                Console.WriteLine($"{file}: {fault}");
+                Console.WriteLine($"{file}: {unreadable}");
+                continue;
             }
-            else
-            {
-                faults += LevelGate.FindFault(level) is null ? 0 : 1;
-                Console.WriteLine(files.Count == 1 ? Report(level) : $"{Path.GetFileNameWithoutExtension(file),-22}{Summary(level)}");
-            }
+            string? fault = LevelGate.FindFault(level);
+            faults += fault is null ? 0 : 1;
+            Console.WriteLine(files.Count == 1 ? Report(level, fault) : $"{Path.GetFileNameWithoutExtension(file),-22}{Summary(level, fault)}");
         }
         Console.WriteLine($"{files.Count} levels, {faults} with faults");
         return faults == 0 ? 0 : 1;
     }
 
-    public static string Report(LevelConfig level)
+    /// <param name="fault">What the gate said of the level.</param>
+    public static string Report(LevelConfig level, string? fault)
     {
         string report = LevelAnalyzer.Measure(level, true).GetText();
-        return $"Level {level.levelId}, {level.difficulty}, {level.description}\n{report}{LevelGate.FindFault(level) ?? "Fit to ship"}";
+        return $"Level {level.levelId}, {level.difficulty}, {level.description}\n{report}{fault ?? "Fit to ship"}";
     }
 
-    public static string Summary(LevelConfig level)
+    static string Summary(LevelConfig level, string? fault)
     {
         var result = LevelAnalyzer.Measure(level);
         return string.Create(CultureInfo.InvariantCulture,
-            $"{level.gridWidth,3}x{level.gridHeight,-3} {level.difficulty,-9} {result.SegCount,3} arrows, {result.DepthDistribution.GetValueOrDefault(0),2} free, depth {result.AvgDepth,4:F1} mean {result.MaxDepth,3} most  {level.description}  {LevelGate.FindFault(level)}");
+            $"{level.gridWidth,3}x{level.gridHeight,-3} {level.difficulty,-9} {result.SegCount,3} arrows, {result.DepthDistribution.GetValueOrDefault(0),2} free, depth {result.AvgDepth,4:F1} mean {result.MaxDepth,3} most  {level.description}  {fault}");
     }
 }

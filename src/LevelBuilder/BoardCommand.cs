@@ -26,7 +26,7 @@ static class BoardCommand
         }
         level.levelId = id;
         LevelStore.Write(file, level);
-        Console.WriteLine(AnalyseCommand.Report(level));
+        Console.WriteLine(AnalyseCommand.Report(level, LevelGate.FindFault(level)));
         return 0;
     }
 }
