@@ -82,10 +82,5 @@ public class LevelAnalyzerTests
         Assert.True(analyzer.ValidateDraftSegment(Boards.Points("6,0 6,5")));
     }
 
-    static LevelAnalyzeResult Analyse(LevelConfig level)
-    {
-        var analyzer = new LevelAnalyzer(level, true);
-        analyzer.Analyze(false);
-        return analyzer.Result;
-    }
+    static LevelAnalyzeResult Analyse(LevelConfig level) => LevelAnalyzer.Measure(level, true);
 }
