@@ -34,7 +34,7 @@ public sealed class FirstHourTests : IDisposable
         for (int level = 1; level <= Levels; level++)
         {
             _player.WaitForBoard();
-            Assert.Equal($"Lv. {level}", Read("txt_level_name"));
+            Assert.Equal($"Lv. {level}", Player.Read("txt_level_name"));
             Assert.Equal(Context.MaxLives, Context.Lives);
             onTheWay.GetValueOrDefault(level)?.Invoke();
             long coins = Coins;
@@ -147,8 +147,6 @@ public sealed class FirstHourTests : IDisposable
         _player.WaitForBoard();
     }
 
-    static string Read(string text) => Player.Find(text)!.Get<Text>()!.Value;
-
     static string Snapshot() =>
-        $"{Read("txt_level_name")}, {Context.Lives} lives, {Coins} coins, arrows {string.Join(' ', Context.RemainingSegments.Order())}";
+        $"{Player.Read("txt_level_name")}, {Context.Lives} lives, {Coins} coins, arrows {string.Join(' ', Context.RemainingSegments.Order())}";
 }

@@ -21,7 +21,7 @@ public class HomeTests
         player.Tap("btn_home");
         player.See("MainPageView");
         player.Wait(1);
-        Assert.Equal(("Continue", "Level 3"), (Read("txt_play_label"), Read("txt_level_index")));
+        Assert.Equal(("Continue", "Level 3"), (Player.Read("txt_play_label"), Player.Read("txt_level_index")));
         Assert.Null(App.UI.GetUI<InGameView>());
         player.Tap("btn_daily_challenge");
         player.Wait(0.5);
@@ -99,8 +99,6 @@ public class HomeTests
     }
 
     static int Arrows => LevelContext.Instance!.RemainingSegments.Count;
-
-    static string Read(string text) => Player.Find(text)!.Get<Text>()!.Value;
 
     static void OpenSettings(Player player, double seconds = 0.6)
     {

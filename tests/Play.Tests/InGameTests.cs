@@ -12,7 +12,7 @@ public sealed class InGameTests : IDisposable
 
     static int Hearts => Player.Find("trans_hearts")!.Children.Count(static heart => heart.Active && heart.Find("on") is { Active: true } on && on.LocalScale.X > 0);
 
-    static string LevelName => Player.Find("txt_level_name")!.Get<Text>()!.Value;
+    static string LevelName => Player.Read("txt_level_name");
 
     static UserProfile User => GameProfile.Instance.UserProfile;
 

@@ -40,11 +40,6 @@ sealed class LevelScene
 
     public bool HasEntered { get; private set; }
 
-    /// <summary>An arrow that can leave now.</summary>
-    public int FreeArrow => Context.RemainingSegments.First(Context.IsSegmentRemovable);
-
-    public int BlockedArrow => Context.RemainingSegments.First(id => !Context.IsSegmentRemovable(id));
-
     public ArrowSegment Arrow(int id) => World.LevelSegments.Segments[id];
 
     /// <summary>Taps an arrow as the camera tells it.</summary>
@@ -67,7 +62,7 @@ sealed class LevelScene
     {
         while (Context.RemainingSegments.Count > 0)
         {
-            Tap(FreeArrow);
+            Tap(BoardPlay.FindArrow(true));
             _player.Step(3);
         }
         _player.Until(static () => World.LevelSegments.Segments.Count == 0, "all arrows have left", 3);

@@ -30,7 +30,7 @@ static partial class Pictures
     static void BoardRays(Player player)
     {
         var scene = new LevelScene(player, "level_60");
-        scene.Play(scene.BlockedArrow);
+        scene.Play(BoardPlay.FindArrow(false));
         LevelScene.World.GridBoard.ShowAllHintLine(true);
         player.Step();
     }
@@ -38,7 +38,7 @@ static partial class Pictures
     static void BoardHint(Player player)
     {
         var scene = new LevelScene(player, "level_60", Theme.Light);
-        var arrow = scene.Arrow(scene.FreeArrow);
+        var arrow = scene.Arrow(BoardPlay.FindArrow(true));
         arrow.BeHinted();
         arrow.PlayHintAni();
         player.Wait(0.2);
@@ -57,10 +57,10 @@ static partial class Pictures
     {
         var scene = new LevelScene(player, "level_60", theme);
         for (int i = 0; i < 8; i++)
-            scene.Play(scene.FreeArrow);
-        scene.Tap(scene.FreeArrow);
+            scene.Play(BoardPlay.FindArrow(true));
+        scene.Tap(BoardPlay.FindArrow(true));
         player.Wait(0.25);
-        scene.Tap(scene.BlockedArrow);
+        scene.Tap(BoardPlay.FindArrow(false));
         player.Wait(0.1);
     }
 

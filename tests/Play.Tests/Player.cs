@@ -103,6 +103,9 @@ public sealed class Player : IDisposable
     /// <summary>The active node at this end of a path, the topmost one of several, or null.</summary>
     public static Node? Find(string path) => Find(Scene.Roots, path.Split('/'));
 
+    /// <summary>What a text says that is shown now.</summary>
+    public static string Read(string path) => Find(path)!.Get<Text>()!.Value;
+
     public void Tap(Vector2 at)
     {
         _host.PointerDown(0, at);
