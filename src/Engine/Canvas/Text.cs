@@ -112,7 +112,7 @@ public sealed class Text : Graphic
 
     protected override void Paint(SKCanvas canvas, SKRect target, Color tint, float pixelsPerUnit)
     {
-        var picture = GetPicture(new Vector2(target.Width, target.Height));
+        var picture = GetPicture();
         if (outline > 0)
         {
             _edge.StrokeWidth = outline;
@@ -123,7 +123,7 @@ public sealed class Text : Graphic
 
     protected override RectangleF GetInk(RectangleF area)
     {
-        var ink = GetPicture(new Vector2(area.Width, area.Height)).Ink;
+        var ink = GetPicture().Ink;
         ink.Inflate(outline / 2, outline / 2);
         return new RectangleF(area.Left + ink.Left, area.Bottom - ink.Bottom, ink.Width, ink.Height);
     }
@@ -134,7 +134,7 @@ public sealed class Text : Graphic
         using var paint = new SKPaint { IsAntialias = true, MaskFilter = soft };
         if (outline > 0)
             (paint.Style, paint.StrokeJoin, paint.StrokeWidth) = (SKPaintStyle.StrokeAndFill, SKStrokeJoin.Round, outline);
-        GetPicture(new Vector2(target.Width, target.Height)).Draw(canvas, target.Left, target.Top, color, paint, inOneColor: true);
+        GetPicture().Draw(canvas, target.Left, target.Top, color, paint, inOneColor: true);
     }
 
     void Translate()
@@ -167,10 +167,10 @@ public sealed class Text : Graphic
         return _shaped;
     }
 
-    TextPicture GetPicture(Vector2 box)
+    TextPicture GetPicture()
     {
         var glyphs = GetShaped();
-        var style = GetStyle(box);
+        var style = GetStyle(Node.Rect?.Area.Size.ToVector2() ?? default);
         if (_picture is not null && _setFor == style)
             return _picture;
         _setFor = style;
