@@ -44,23 +44,14 @@ public sealed class SqlitePropertyStorage(AppDatabase appDatabase) : IPropertySt
         return await Select($"k IN ({string.Join(", ", wanted.Select(_ => "?"))})", wanted).ConfigureAwait(false);
     }
 
-    public Task<bool> SetProperties(IReadOnlyDictionary<PropertyKey, string> texts) => appDatabase.RunInTransaction(async transaction =>
+    public async Task<bool> SetProperties(IReadOnlyDictionary<PropertyKey, string> texts)
     {
-        var batch = transaction.Batch();
-        foreach (var (key, text) in texts)
-            batch.Insert(Table, PropertyEntity.From(key, text).ToRow(), conflictAlgorithm: ConflictAlgorithm.Replace);
-        await batch.Commit(noResult: true).ConfigureAwait(false);
+        await WriteAll(texts.Select(entry => PropertyEntity.From(entry.Key, entry.Value)), ConflictAlgorithm.Replace).ConfigureAwait(false);
         return true;
-    });
+    }
 
     /// <summary>Adds rows as they are, all or none. A key that is stored already keeps its value.</summary>
-    public Task Import(IEnumerable<PropertyEntity> rows)
-    {
-        var batch = Database.Batch();
-        foreach (var row in rows)
-            batch.Insert(Table, row.ToRow(), conflictAlgorithm: ConflictAlgorithm.Ignore);
-        return batch.Commit(noResult: true);
-    }
+    public Task Import(IEnumerable<PropertyEntity> rows) => WriteAll(rows, ConflictAlgorithm.Ignore);
 
     public Task<Dictionary<PropertyKey, string>> GetPropertiesByTag(string tag) => Select("t = ?", tag);
 
@@ -88,6 +79,14 @@ public sealed class SqlitePropertyStorage(AppDatabase appDatabase) : IPropertySt
 
     static Task<long> Write(SqliteExecutor executor, PropertyKey key, string text) =>
         executor.Insert(Table, PropertyEntity.From(key, text).ToRow(), conflictAlgorithm: ConflictAlgorithm.Replace);
+
+    Task WriteAll(IEnumerable<PropertyEntity> rows, ConflictAlgorithm conflict)
+    {
+        var batch = Database.Batch();
+        foreach (var row in rows)
+            batch.Insert(Table, row.ToRow(), conflictAlgorithm: conflict);
+        return batch.Commit(noResult: true);
+    }
 
     async Task<Dictionary<PropertyKey, string>> Select(string? where, params object?[] arguments) =>
         ToTexts(await Database.Query(Table, where: where, whereArgs: arguments).ConfigureAwait(false));
