@@ -89,11 +89,7 @@ public abstract class UIBase : LifecycleElement
     protected virtual void OnBeforeStart() => _baseLogic?.OnBeforeStart();
 
     /// <summary>Keeps the content clear of notches and bars.</summary>
-    protected virtual void SafeAreaResize()
-    {
-        if (Root is not null && Root.Get<SafeAreaSizer>() is null)
-            Root.Add<SafeAreaSizer>();
-    }
+    protected virtual void SafeAreaResize() => Root?.GetOrAddComponent<SafeAreaSizer>();
 
     /// <summary>Subscribes to events. Handlers added with the view as their owner go when it closes.</summary>
     protected virtual void AddEvent() { }

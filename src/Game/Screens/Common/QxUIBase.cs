@@ -1,3 +1,4 @@
+using Pelko;
 using TQ;
 
 namespace QXGame;
@@ -5,11 +6,7 @@ namespace QXGame;
 /// <summary>A view whose content is kept clear of notches by the game's own rule.</summary>
 public abstract class QxUIBase : UIBase
 {
-    protected override void SafeAreaResize()
-    {
-        if (Root is not null && Root.Get<QxSafeAreaSizer>() is null)
-            Root.Add<QxSafeAreaSizer>();
-    }
+    protected override void SafeAreaResize() => Root?.GetOrAddComponent<QxSafeAreaSizer>();
 }
 
 /// <summary>What every screen and popup of the game derives from. One without behaviour of its own returns no logic.</summary>

@@ -54,18 +54,7 @@ public sealed class FullPropertyCache : IPropertyCache
         }
     }
 
-    public void Set(PropertyKey key, string text)
-    {
-        _lock.EnterWriteLock();
-        try
-        {
-            _texts[key] = text;
-        }
-        finally
-        {
-            _lock.ExitWriteLock();
-        }
-    }
+    public void Set(PropertyKey key, string text) => Change(() => _texts[key] = text);
 
     public bool Remove(PropertyKey key) => Change(() => _texts.Remove(key));
 
