@@ -33,6 +33,7 @@ public static class Statics
 /// <summary>The place behind a static front. It empties itself when the game ends; disposable values are disposed.</summary>
 public sealed class Static<T> where T : class
 {
+    readonly Lock _making = new();
     T? _value;
 
     /// <summary>The present object, or null before the first and after the last game.</summary>
@@ -47,8 +48,14 @@ public sealed class Static<T> where T : class
         }
     }
 
-    /// <summary>The present object, made on first need.</summary>
-    public T GetOrMake(Func<T> make) => _value ?? (Value = make());
+    /// <summary>The present object, made on first need, and only once when several threads need it first.</summary>
+    public T GetOrMake(Func<T> make)
+    {
+        if (_value is { } present)
+            return present;
+        lock (_making)
+            return _value ?? (Value = make());
+    }
 
     void Clear()
     {

@@ -11,16 +11,7 @@ public static class Log
 {
     static readonly Static<SdkLog> _current = new();
 
-    static SdkLog Instance
-    {
-        get
-        {
-            if (_current.Value is { } log)
-                return log;
-            lock (_current)
-                return _current.GetOrMake(() => new SdkLog());
-        }
-    }
+    static SdkLog Instance => _current.GetOrMake(() => new SdkLog());
 
     public static void Verbose(string message, string tag = "", Exception? exception = null) => Instance.Write(LogLevel.Verbose, message, tag, exception);
 

@@ -26,14 +26,7 @@ public sealed class Logger
 
     volatile LogDelegate[] _sinks = [];
 
-    public static Logger Instance
-    {
-        get
-        {
-            lock (_current)
-                return _current.GetOrMake(() => new Logger());
-        }
-    }
+    public static Logger Instance => _current.GetOrMake(() => new Logger());
 
     /// <summary>Sinks hear lines in the order in which they were added; one added twice hears them twice.</summary>
     public void AddLogDelegate(LogDelegate sink) => _sinks = [.. _sinks, sink];

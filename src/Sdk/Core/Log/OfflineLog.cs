@@ -31,14 +31,8 @@ public static class OfflineLog
 
     static readonly Static<IOfflineLogger> _current = new();
 
-    static IOfflineLogger Platform
-    {
-        get
-        {
-            lock (_current)
-                return _current.GetOrMake(() => new RollingFileLogger(Path.Combine(Folders.Current.Persistent, "logs")));
-        }
-    }
+    static IOfflineLogger Platform =>
+        _current.GetOrMake(() => new RollingFileLogger(Path.Combine(Folders.Current.Persistent, "logs")));
 
     /// <param name="fileSizeLimit">Bytes per file.</param>
     /// <param name="echo">Whether each line also goes to the console.</param>
