@@ -7,14 +7,13 @@ public sealed class UserFolder : IDisposable
 {
     static readonly int[] _sharingErrors = [11, 35, 32];
 
+    /// <summary>Null for a folder that is gone when the game ends.</summary>
     readonly FileStream? _hold;
-    readonly bool _isLost;
 
     UserFolder(string path, FileStream? hold)
     {
         Path = path;
         _hold = hold;
-        _isLost = hold is null;
     }
 
     public string Path { get; }
@@ -42,8 +41,9 @@ public sealed class UserFolder : IDisposable
 
     public void Dispose()
     {
-        _hold?.Dispose();
-        if (_isLost)
+        if (_hold is null)
             Directory.Delete(Path, true);
+        else
+            _hold.Dispose();
     }
 }

@@ -4,10 +4,12 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>Turns the engine's values into Skia's.</summary>
+/// <summary>Turns the engine's values into Skia's and back.</summary>
 static class SkiaValues
 {
     public static SKColor ToSkia(this Color color) => new(Byte(color.R), Byte(color.G), Byte(color.B), Byte(color.A));
+
+    public static Color ToColor(this SKColor color) => new(color.Red / 255f, color.Green / 255f, color.Blue / 255f, color.Alpha / 255f);
 
     public static SKMatrix ToSkia(this Matrix3x2 m) => new(m.M11, m.M21, m.M31, m.M12, m.M22, m.M32, 0, 0, 1);
 

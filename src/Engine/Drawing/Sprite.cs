@@ -119,7 +119,7 @@ public abstract class Sprite
     {
         canvas.Save();
         canvas.ResetMatrix();
-        _imagePaint.Color = SKColors.White.WithAlpha((byte)(Math.Clamp(alpha, 0, 1) * 255 + 0.5f));
+        _imagePaint.Color = Color.White.WithAlpha(alpha).ToSkia();
         canvas.DrawImage(image, pixels, new SKSamplingOptions(filter), _imagePaint);
         canvas.Restore();
     }
@@ -131,8 +131,7 @@ public abstract class Sprite
         using var surface = SKSurface.Create(new SKImageInfo(look.Width + 2 * margin, look.Height + 2 * margin));
         surface.Canvas.Translate(margin, margin);
         surface.Canvas.Scale(look.Width / target.Width, look.Height / target.Height);
-        var tint = new Color(look.Tint.Red / 255f, look.Tint.Green / 255f, look.Tint.Blue / 255f);
-        Paint(surface.Canvas, SKRect.Create(target.Width, target.Height), tint);
+        Paint(surface.Canvas, SKRect.Create(target.Width, target.Height), look.Tint.ToColor());
         return _kept[look] = surface.Snapshot();
     }
 

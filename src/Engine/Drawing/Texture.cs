@@ -60,8 +60,7 @@ public sealed class Texture : IDisposable
         get
         {
             _pixels ??= SKBitmap.FromImage(Image);
-            var color = _pixels.GetPixel(x, y);
-            return new Color(color.Red / 255f, color.Green / 255f, color.Blue / 255f, color.Alpha / 255f);
+            return _pixels.GetPixel(x, y).ToColor();
         }
     }
 
