@@ -10,6 +10,9 @@ sealed unsafe class OpenGl : IDisposable
 {
     const int NameOfRenderer = 0x1F01;
 
+    /// <summary>Milliseconds. So long that what every level shows again stays on the graphics card.</summary>
+    const int LongestUnused = 60_000;
+
     readonly SDL_Window* _window;
     readonly SDL_GLContextState* _state;
 
@@ -56,7 +59,12 @@ sealed unsafe class OpenGl : IDisposable
         return SKSurface.Create(Context, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
     }
 
-    public void Show() => SDL_GL_SwapWindow(_window);
+    /// <summary>Shows the picture, and lets go what no picture has used for long; Skia by itself keeps up to 256 MB of it.</summary>
+    public void Show()
+    {
+        SDL_GL_SwapWindow(_window);
+        Context.PurgeUnusedResources(LongestUnused);
+    }
 
     public void Dispose()
     {
