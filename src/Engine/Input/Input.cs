@@ -30,8 +30,6 @@ public sealed class Finger
     /// <summary>Where it was in the frame before; where it went down in its first frame.</summary>
     public Vector2 LastPosition { get; internal set; }
 
-    public Vector2 StartPosition { get; internal set; }
-
     /// <summary>Whether it went down on something of a canvas that takes touches.</summary>
     public bool OverCanvas { get; internal set; }
 

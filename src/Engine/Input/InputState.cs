@@ -133,7 +133,6 @@ sealed class InputState(Stage stage)
             Id = report.Finger,
             Position = report.At,
             LastPosition = report.At,
-            StartPosition = report.At,
             OverCanvas = stage.Pointers.Down(report.Finger, report.At),
         };
         _fingers.Add(finger);

@@ -36,10 +36,7 @@ public sealed class SkeletonData
         Box = box;
         Parts = parts;
         _animations = animations;
-        Animations = [.. animations.Select(animation => animation.Name)];
     }
-
-    public IReadOnlyList<string> Animations { get; }
 
     /// <summary>Width and height of the drawing.</summary>
     internal Vector2 Box { get; }
