@@ -50,17 +50,27 @@ public sealed class TextTests : CanvasGame
     [InlineData("one two three", 110, 3)]
     [InlineData("one-two", 110, 2)]
     [InlineData("incomprehensibilities", 110, 5)]
-    [InlineData("你好，世界", 80, 3)] // A comma never begins a line.
-    [InlineData("第（一）章", 80, 3)] // Brackets stay with what they hold.
     [InlineData("a\nb\n\nc", 1000, 4)]
     [InlineData("", 1000, 1)]
-    public void LinesBreakWhereTheScriptAllowsIt(string text, float width, int lines)
+    public void LinesBreakWhereTheScriptAllowsIt(string text, float width, int lines) => Assert.Equal(lines, CountLines(text, width));
+
+    /// <summary>Where no font has these characters, all of them are boxes, narrower than they would be.</summary>
+    [Theory]
+    [InlineData("你好，世界")] // A comma never begins a line.
+    [InlineData("第（一）章")] // Brackets stay with what they hold.
+    public void ScriptsWithoutBlanksBreakBetweenCharacters(string text)
     {
-        var node = Write($"""size="{width} 0" """, "size=\"40\"").Node;
+        float one = Write("", """text="世" size="40" """).PreferredSize.X;
+        Assert.Equal(3, CountLines(text, 2.1f * one));
+    }
+
+    int CountLines(string text, float width)
+    {
+        var node = Write(string.Create(System.Globalization.CultureInfo.InvariantCulture, $"""size="{width} 0" """), "size=\"40\"").Node;
         node.Add<ContentSize>().horizontal = false;
         node.Rect!.Rebuild();
         node.Get<Text>()!.Value = text;
-        Assert.Equal(lines, (int)MathF.Round(node.Rect.Height / (40 * 1.171f)));
+        return (int)MathF.Round(node.Rect.Height / (40 * 1.171f));
     }
 
     [Fact]
