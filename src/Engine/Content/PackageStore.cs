@@ -47,7 +47,7 @@ sealed class PackageStore(string folder) : IDisposable
         throw new AssetException($"there is no asset '{address}'{NearMatch.Hint(address, all.Select(ShortAddress))}");
     }
 
-    /// <summary>The asset at a full or short address in any open package, else the resource of that name.</summary>
+    /// <summary>The asset at a full or short address in any open package, else the resource there.</summary>
     public (Package Package, AssetEntry Entry)? Locate(string address)
     {
         foreach (var package in OpenPackages)
@@ -111,8 +111,10 @@ sealed class PackageStore(string folder) : IDisposable
     static Package OpenResources(string folder)
     {
         const string Name = PackageList.Resources;
-        var rules = new PackageList { folders = [new PackageFolder { folder = Name, package = Name, byName = true }] };
+        var rules = new PackageList { folders = [new PackageFolder { folder = Name, package = Name }] };
         var files = new LooseFiles(folder, Name);
-        return new Package(Name, files, rules.Sort(Name, files.Paths));
+        var entries = rules.Sort(Name, files.Paths).Values
+            .Select(static entry => entry with { Address = PackageList.WithoutExtension(entry.Path)[(Name.Length + 1)..] });
+        return new Package(Name, files, entries.ToDictionary(static entry => entry.Address));
     }
 }

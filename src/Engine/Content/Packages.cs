@@ -9,7 +9,7 @@ public enum PackageMode
 
 /// <summary>One asset as a package lists it.</summary>
 /// <param name="Path">Below the assets folder, with its extension.</param>
-/// <param name="Address">What the game asks for: "Assets/" and the path without extension, or the bare name.</param>
+/// <param name="Address">What the game asks for: "Assets/" and the path without extension, or the bare name. Of a resource, the path below "Resources".</param>
 public sealed record AssetEntry(string Path, string Address, IReadOnlyList<string> Tags);
 
 /// <summary>Turns the bytes of an asset into the object that the game uses. Registered once for each type.</summary>
@@ -45,9 +45,9 @@ public static class Packages
         set => Store.Mode = value;
     }
 
-    /// <summary>Built into the program and readable before and without any package: an asset of "Resources" by bare name.</summary>
+    /// <summary>Built into the program and readable before and without any package: an asset by its path below "Resources", such as "Boot".</summary>
     /// <exception cref="AssetException">There is no such resource, or it can't be read as a <typeparamref name="T"/>.</exception>
-    public static T LoadResource<T>(string name) where T : class => Store.Resources.Load<T>(name);
+    public static T LoadResource<T>(string address) where T : class => Store.Resources.Load<T>(address);
 
     /// <summary>An open package, or null.</summary>
     public static Package? TryGet(string name) => Store.TryGet(name);

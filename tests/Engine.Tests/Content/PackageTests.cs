@@ -24,7 +24,8 @@ public class PackageTests : TestGame
         Asset("Game/More/Garden.json", """{ "beds": 3, "flower": "UI/Rose", "petals": [ { "name": "p" } ] }""");
         Asset("Game/Other/unlisted.txt", "");
         Asset("Resources/Boot.xml", """<Node name="boot"/>""");
-        Asset("Resources/Deep/notes.txt", "text");
+        Asset("Resources/setting/page.txt", "settings");
+        Asset("Resources/rating/page.txt", "stars");
     }
 
     static byte[] Invert(byte[] bytes) => [.. bytes.Select(static b => (byte)~b)];
@@ -42,7 +43,8 @@ public class PackageTests : TestGame
             Packages.Unscramble = Invert;
         }
         Assert.Equal(mode, Packages.Mode);
-        Assert.Equal(("boot", "text"), (Packages.LoadResource<Template>("Boot").Name, Packages.LoadResource<string>("notes")));
+        Assert.Equal("boot", Packages.LoadResource<Template>("Boot").Name);
+        Assert.Equal(("settings", "stars"), (Packages.LoadResource<string>("setting/page"), Packages.Find<string>("rating/page.txt")));
         Assert.Null(Packages.TryGet("Main"));
         var (main, more) = (Wait(Packages.Open("Main")), Wait(Packages.Open("More")));
         Assert.Same(main, Packages.TryGet("Main"));
