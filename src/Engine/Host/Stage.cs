@@ -24,7 +24,10 @@ public sealed class Stage : IDisposable
     internal readonly Painter Painter;
     internal readonly Mixer Mixer = new();
     internal readonly NodeList TopNodes = new();
+    readonly Interruption _interruption;
+    readonly LastTasks _lastTasks;
     readonly SynchronizationContext? _before;
+    bool _isSetAside, _rests;
 
     public Stage(StageSettings settings)
     {
@@ -35,6 +38,8 @@ public sealed class Stage : IDisposable
         Painter = new Painter(this);
         Input = new InputState(this);
         Pointers = new CanvasPointers(this);
+        _interruption = new Interruption(this);
+        _lastTasks = new LastTasks(this);
         _before = SynchronizationContext.Current;
         SynchronizationContext.SetSynchronizationContext(Posts);
         _current.Value = this;
@@ -67,15 +72,11 @@ public sealed class Stage : IDisposable
     /// <param name="draw">Draws when called; it is called only when something visible changed.</param>
     public void Step(double seconds, Action? draw = null)
     {
-        Time.Advance(seconds);
-        Input.Begin();
-        Posts.Run();
-        Waits.Run();
-        Lives.Start();
-        Lives.Update();
-        Tweens.Advance(Time.Delta);
-        Lives.LateUpdate();
-        Lives.Start();
+        Time.Advance(seconds, isHeld: _interruption.HasFrame);
+        if (_interruption.HasFrame)
+            _interruption.Step(seconds);
+        else
+            Play();
         Mixer.Advance(seconds);
         if (NeedsPicture && draw is not null)
         {
@@ -86,14 +87,29 @@ public sealed class Stage : IDisposable
         Lives.Bury();
     }
 
+    /// <summary>
+    /// Gives the frames to something else, from the next one on, until it answers false or fails. The game stands still behind
+    /// it as if the program were set aside. Only real time and the number of frames run on, the scene is drawn, and fingers
+    /// reach the canvases.
+    /// </summary>
+    /// <param name="step">Gets each frame's seconds, at most 0.1.</param>
+    /// <exception cref="InvalidOperationException">The game is interrupted already.</exception>
+    public void Interrupt(Func<float, bool> step) => _interruption.Begin(step);
+
+    /// <summary>
+    /// Lets a task run that nobody awaits, but that must be done before the game is gone: a game that ends goes on undrawn until
+    /// all such tasks are, 2 s at most. A failure is logged.
+    /// </summary>
+    public void FinishFirst(Task task) => _lastTasks.Add(task).Forget();
+
     /// <summary>Paints the scene as it is now onto a canvas whose pixels are the window's, the virtual screen as large as it fits.</summary>
     public void Paint(SKCanvas canvas, int width, int height) => Painter.Paint(canvas, width, height);
 
     /// <summary>Tells every component that the program is set aside or taken up again.</summary>
     public void Pause(bool paused)
     {
-        Mixer.SetPaused(paused);
-        Lives.Tell(Roots, component => component.OnPause(paused));
+        _isSetAside = paused;
+        Rest();
         Host.TellPaused(paused);
     }
 
@@ -104,13 +120,15 @@ public sealed class Stage : IDisposable
         Host.TellFocused(focused);
     }
 
-    /// <summary>Ends the game: quit callbacks, destruction of the whole scene, then every static front is cleared.</summary>
+    /// <summary>Ends the game: quit callbacks, the tasks to finish first, destruction of the whole scene, then every static front is cleared.</summary>
     public void Dispose()
     {
         if (_current.Value != this)
             return;
         Lives.Tell(Roots, static component => component.OnQuit());
         Host.TellQuitting();
+        _interruption.Drop();
+        _lastTasks.Finish();
         foreach (var root in Roots)
             root.DestroyNow();
         Lives.Bury();
@@ -126,5 +144,28 @@ public sealed class Stage : IDisposable
     {
         Painter.OrderChanged();
         Invalidate();
+    }
+
+    /// <summary>Holds sound and components while the program is set aside, interrupted or both.</summary>
+    internal void Rest()
+    {
+        bool rests = _isSetAside || _interruption.HoldsGame;
+        if (rests == _rests)
+            return;
+        _rests = rests;
+        Mixer.SetPaused(rests);
+        Lives.Tell(Roots, component => component.OnPause(rests));
+    }
+
+    void Play()
+    {
+        Input.Begin();
+        Posts.Run();
+        Waits.Run();
+        Lives.Start();
+        Lives.Update();
+        Tweens.Advance(Time.Delta);
+        Lives.LateUpdate();
+        Lives.Start();
     }
 }

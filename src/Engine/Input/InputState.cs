@@ -16,6 +16,7 @@ sealed class InputState(Stage stage)
         Pinch,
         KeyDown,
         KeyUp,
+        Release,
     }
 
     readonly record struct Report(Kind Kind, Vector2 At = default, int Finger = 0, float Amount = 0, Key Key = Key.None);
@@ -23,6 +24,7 @@ sealed class InputState(Stage stage)
     readonly Queue<Report> _reports = [];
     readonly List<Finger> _fingers = [], _fresh = [];
     readonly HashSet<Key> _held = [], _pressed = [];
+    bool _canvasOnly;
 
     public IReadOnlyList<Finger> Fingers => _fingers;
 
@@ -66,12 +68,13 @@ sealed class InputState(Stage stage)
     public void KeyUp(Key key) => _reports.Enqueue(new Report(Kind.KeyUp, Key: key));
 
     /// <summary>Takes all fingers off the glass without a click, and lets all keys go.</summary>
-    public void ReleaseAll()
+    public void ReleaseAll() => _reports.Enqueue(new Report(Kind.Release));
+
+    /// <summary>Has fingers and wheel reach canvases only, and keys nobody, or ends that. Either way everything is let go.</summary>
+    public void SetCanvasOnly(bool on)
     {
-        foreach (var finger in _fingers)
-            _reports.Enqueue(new Report(Kind.Cancel, finger.Position, finger.Id));
-        foreach (var key in _held)
-            _reports.Enqueue(new Report(Kind.KeyUp, Key: key));
+        LetGo();
+        _canvasOnly = on;
     }
 
     public void Begin()
@@ -89,7 +92,12 @@ sealed class InputState(Stage stage)
     }
 
     /// <summary>Whether the report ends a touch that nobody has seen yet.</summary>
-    bool LiftsFresh(Report report) => report.Kind is Kind.Up or Kind.Cancel && _fresh.Exists(finger => finger.Id == report.Finger);
+    bool LiftsFresh(Report report) => report.Kind switch
+    {
+        Kind.Up or Kind.Cancel => _fresh.Exists(finger => finger.Id == report.Finger),
+        Kind.Release => _fresh.Count > 0,
+        _ => false,
+    };
 
     void Take(Report report)
     {
@@ -108,17 +116,20 @@ sealed class InputState(Stage stage)
                 Lift(report);
                 break;
             case Kind.Wheel:
-                Isolated.Raise(Zoomed, new ZoomStep(MathF.Pow(1.1f, report.Amount), report.At, stage.Pointers.Scroll(report.Amount, report.At)));
+                Tell(Zoomed, new ZoomStep(MathF.Pow(1.1f, report.Amount), report.At, stage.Pointers.Scroll(report.Amount, report.At)));
                 break;
             case Kind.Pinch:
-                Isolated.Raise(Zoomed, new ZoomStep(report.Amount, report.At, stage.Pointers.Scroll(0, report.At)));
+                Tell(Zoomed, new ZoomStep(report.Amount, report.At, stage.Pointers.Scroll(0, report.At)));
                 break;
             case Kind.KeyDown:
-                if (_held.Add(report.Key))
+                if (!_canvasOnly && _held.Add(report.Key))
                     _pressed.Add(report.Key);
                 break;
             case Kind.KeyUp:
                 _held.Remove(report.Key);
+                break;
+            case Kind.Release:
+                LetGo();
                 break;
         }
     }
@@ -137,7 +148,7 @@ sealed class InputState(Stage stage)
         };
         _fingers.Add(finger);
         _fresh.Add(finger);
-        Isolated.Raise(FingerDown, finger);
+        Tell(FingerDown, finger);
     }
 
     void Lift(Report report)
@@ -148,7 +159,20 @@ sealed class InputState(Stage stage)
         finger.WasCancelled = report.Kind == Kind.Cancel;
         _fingers.Remove(finger);
         stage.Pointers.Up(finger.Id, finger.Position, report.Kind == Kind.Cancel);
-        Isolated.Raise(FingerUp, finger);
+        Tell(FingerUp, finger);
+    }
+
+    void LetGo()
+    {
+        while (_fingers.Count > 0)
+            Lift(new Report(Kind.Cancel, _fingers[0].Position, _fingers[0].Id));
+        _held.Clear();
+    }
+
+    void Tell<T>(Action<T>? listeners, T value)
+    {
+        if (!_canvasOnly)
+            Isolated.Raise(listeners, value);
     }
 
     Finger? Find(int id)

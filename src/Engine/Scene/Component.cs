@@ -90,7 +90,7 @@ public abstract class Component
     /// <summary>On a copy of a live component, before it wakes: its authored fields are set, anything else is to be taken over here.</summary>
     protected internal virtual void OnCloned(Component original) { }
 
-    /// <summary>The program is set aside (true) or taken up again (false). Save here: nothing may follow.</summary>
+    /// <summary>The program is set aside or interrupted (true), or taken up again (false). Save here: nothing may follow.</summary>
     protected internal virtual void OnPause(bool paused) { }
 
     /// <summary>The window got (true) or lost the focus.</summary>

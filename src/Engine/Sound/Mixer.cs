@@ -6,7 +6,7 @@ sealed class Mixer : IDisposable
     readonly List<SoundSource> _playing = [];
     Mix? _mix;
     SoundDevice? _device;
-    bool _wasPaused;
+    bool _isPaused, _wasPaused;
 
     /// <summary>Makes audible what plays from now on. Without a device the game stays silent.</summary>
     public void OpenDevice()
@@ -17,11 +17,12 @@ sealed class Mixer : IDisposable
     }
 
     /// <summary>What plays from now on. Sounds that are over stay in it until somebody takes it.</summary>
-    public Mix Listen() => _mix ??= new Mix();
+    public Mix Listen() => _mix ??= new Mix { isPaused = _isPaused };
 
     /// <summary>Sounds stand still while the program is set aside.</summary>
     public void SetPaused(bool paused)
     {
+        _isPaused = paused;
         _wasPaused |= paused;
         _mix?.isPaused = paused;
     }
@@ -40,7 +41,7 @@ sealed class Mixer : IDisposable
     {
         if (_wasPaused)
             seconds = 0;
-        _wasPaused = false;
+        _wasPaused = _isPaused;
         for (int i = _playing.Count - 1; i >= 0; i--)
         {
             var source = _playing[i];

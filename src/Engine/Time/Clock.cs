@@ -66,7 +66,7 @@ public static class RealClock
 /// <summary>The figures behind both clocks.</summary>
 sealed class StageTime(DateTimeOffset start)
 {
-    const double LongestFrame = 0.1;
+    public const double LongestFrame = 0.1;
 
     public double Game { get; private set; }
 
@@ -80,11 +80,12 @@ sealed class StageTime(DateTimeOffset start)
 
     public DateTimeOffset Utc => start.AddSeconds(Real);
 
-    public void Advance(double seconds)
+    /// <param name="isHeld">Game time stands still in this frame.</param>
+    public void Advance(double seconds, bool isHeld)
     {
         Frame++;
         Real += seconds;
-        double delta = Math.Min(seconds, LongestFrame) * Scale;
+        double delta = isHeld ? 0 : Math.Min(seconds, LongestFrame) * Scale;
         Delta = (float)delta;
         Game += delta;
     }

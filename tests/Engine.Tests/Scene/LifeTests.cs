@@ -16,6 +16,7 @@ public sealed class Diary : Component
     protected override void OnLateUpdate() => Write("late");
     protected override void OnDisable() => Write("disable");
     protected override void OnDestroy() => Write("destroy");
+    protected override void OnPause(bool paused) => Write(paused ? "pause" : "resume");
 
     void Write(string call)
     {

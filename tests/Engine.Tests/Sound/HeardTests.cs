@@ -32,6 +32,7 @@ public sealed class HeardTests : IDisposable
     [InlineData("stop")]
     [InlineData("destroy")]
     [InlineData("minimise")]
+    [InlineData("interrupt")]
     public void SilenceComesAtOnceAndWithoutClick(string way)
     {
         var source = Play("loop 0.5\nsine 100 level 0.7 hold 0.5 fall 0.00001");
@@ -93,6 +94,9 @@ public sealed class HeardTests : IDisposable
                 break;
             case "destroy":
                 source.Node.DestroyNow();
+                break;
+            case "interrupt":
+                Stage.Current.Interrupt(static _ => true);
                 break;
             default:
                 Stage.Current.Pause(true);
