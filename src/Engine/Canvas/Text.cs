@@ -95,7 +95,10 @@ public sealed class Text : Graphic
     }
 
     /// <summary>The size that the text takes when nothing limits its width.</summary>
-    public Vector2 PreferredSize => TextPicture.Measure(GetShaped(), GetStyle(default), 0);
+    public Vector2 PreferredSize => GetSize(0);
+
+    /// <summary>The size that the text takes when its lines may be as long as the given width.</summary>
+    public Vector2 GetSize(float width) => TextLines.Measure(GetShaped(), GetStyle(default), width);
 
     protected internal override void OnEnable()
     {
@@ -108,7 +111,7 @@ public sealed class Text : Graphic
     protected internal override void OnDestroy() => _picture?.Dispose();
 
     internal override float? Measure(Rect rect, int axis) =>
-        axis == 0 || !wraps ? PreferredSize[axis] : TextPicture.Measure(GetShaped(), GetStyle(default), rect.Width).Y;
+        axis == 0 || !wraps ? PreferredSize[axis] : GetSize(rect.Width).Y;
 
     protected override void Paint(SKCanvas canvas, SKRect target, Color tint, float pixelsPerUnit)
     {
@@ -175,6 +178,6 @@ public sealed class Text : Graphic
             return _picture;
         _setFor = style;
         _picture?.Dispose();
-        return _picture = new TextPicture(glyphs, _markup?.Colors, style);
+        return _picture = new TextPicture(new TextLines(glyphs, style), _markup?.Colors);
     }
 }
