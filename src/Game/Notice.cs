@@ -6,12 +6,12 @@ namespace QXGame;
 /// <summary>Raises events on which the flow of play must not depend: a listener that fails is logged, and play goes on.</summary>
 static class Notice
 {
-    public static void Send(string id) => Guard(id, () => App.Event.DispatchEvent(id));
+    public static void Send(Event e) => Guard(e.Name, () => e.Raise());
 
     /// <param name="kind">What the log calls the listeners.</param>
-    public static void Send<T>(string id, T argument, string kind = "业务") => Guard(id, () => App.Event.DispatchEvent(id, argument), kind);
+    public static void Send<T>(Event<T> e, T argument, string kind = "业务") => Guard(e.Name, () => e.Raise(argument), kind);
 
-    public static void Send<T1, T2>(string id, T1 first, T2 second) => Guard(id, () => App.Event.DispatchEvent(id, first, second));
+    public static void Send<T1, T2>(Event<T1, T2> e, T1 first, T2 second) => Guard(e.Name, () => e.Raise(first, second));
 
     static void Guard(string id, Action dispatch, string kind = "业务")
     {

@@ -84,7 +84,7 @@ static class LevelFrames
         {
             host.PointerMove(0, Middle + new Vector2(MathF.Sin(i * 0.05f), MathF.Sin(i * 0.03f)) * 200);
             if (i % 3 == 0 && arrows.Values.Count(static arrow => arrow.State != SegmentState.Idle) < Moving)
-                App.Event.DispatchEvent(GameEvent.SegmenClick, context.RemainingSegments.First(context.IsSegmentRemovable));
+                GameEvent.SegmenClick.Raise(context.RemainingSegments.First(context.IsSegmentRemovable));
             double time = Frames.Time(host.Step);
             if (i >= 0)
                 times.Add(time);
@@ -98,7 +98,7 @@ static class LevelFrames
         using var host = Begin(surface);
         List<double> times = [];
         bool isShown = false;
-        App.Event.AddEvent<QxEventLevelStartedParam>(GameEvent.LevelStarted, _ => isShown = true);
+        GameEvent.LevelStarted.Add(_ => isShown = true);
         Ask(level, true);
         Until(host, () => isShown);
         while (LevelWorld.Instance.IsLevelSwitching)

@@ -1,6 +1,5 @@
 using Levels;
 using QXGame;
-using TQ;
 
 namespace Game.Tests;
 
@@ -47,9 +46,9 @@ public sealed class LevelContextTests : IDisposable
     {
         var context = Play(null, 2);
         List<string> told = [];
-        App.Event.AddEvent<int>(GameEvent.UpdateInGameLivesCount, lives => told.Add($"lives {lives}"));
-        App.Event.AddEvent<int>(GameEvent.LevelSegmentRemove, id => told.Add($"left {id} from {context.BoardData.GetGridPointValue(2, 1)}"));
-        App.Event.AddEvent<int, bool>(GameEvent.LevelUpdateBlockedSegments, (id, isBlocked) => told.Add($"blocked {id} {isBlocked}"));
+        GameEvent.UpdateInGameLivesCount.Add(lives => told.Add($"lives {lives}"));
+        GameEvent.LevelSegmentRemove.Add(id => told.Add($"left {id} from {context.BoardData.GetGridPointValue(2, 1)}"));
+        GameEvent.LevelUpdateBlockedSegments.Add((id, isBlocked) => told.Add($"blocked {id} {isBlocked}"));
         for (int i = 0; i < 3; i++)
             context.LostLife();
         context.AddLife();

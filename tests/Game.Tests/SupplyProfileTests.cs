@@ -1,7 +1,6 @@
 using Levels;
 using Pelko;
 using QXGame;
-using TQ;
 
 namespace Game.Tests;
 
@@ -13,12 +12,8 @@ public sealed class SupplyProfileTests : IDisposable
 
     static MainLineProfile MainLine => Profile.MainLineProfile;
 
-    static void Raise(string name) => App.Event.DispatchEvent(name);
-
-    static void Raise<T>(string name, T argument) => App.Event.DispatchEvent(name, argument);
-
-    static void StartLevel(int index, int id, bool goesOn = false) => Raise(
-        GameEvent.LevelStarted, new QxEventLevelStartedParam(index, new Level(id), 3, 3, 0, [1, 2, 1003], goesOn, false, !goesOn));
+    static void StartLevel(int index, int id, bool goesOn = false) => GameEvent.LevelStarted.Raise(
+        new QxEventLevelStartedParam(index, new Level(id), 3, 3, 0, [1, 2, 1003], goesOn, false, !goesOn));
 
     void Begin()
     {
@@ -42,10 +37,10 @@ public sealed class SupplyProfileTests : IDisposable
         Assert.False(newLevel);
         Assert.False(MainLine.HasProgress);
 
-        Raise(GameEvent.SegmenClick, 2);
-        Raise(GameEvent.LevelSegmentRemove, 2);
-        Raise(GameEvent.UpdateInGameLivesCount, 2);
-        App.Event.DispatchEvent(GameEvent.LevelUpdateBlockedSegments, 1003, true);
+        GameEvent.SegmenClick.Raise(2);
+        GameEvent.LevelSegmentRemove.Raise(2);
+        GameEvent.UpdateInGameLivesCount.Raise(2);
+        GameEvent.LevelUpdateBlockedSegments.Raise(1003, true);
         Restart();
         Assert.True(MainLine.HasProgress);
         Assert.True(MainLine.IsLastStarted(new Level(55)));
@@ -57,7 +52,7 @@ public sealed class SupplyProfileTests : IDisposable
         Assert.True(MainLine.IsResumeInProgress);
         Assert.Equal([1, 1003], MainLine.RemainingSegments);
 
-        Raise(GameEvent.LevelFinished, 4);
+        GameEvent.LevelFinished.Raise(4);
         Restart();
         Assert.Equal(5, MainLine.GetCurrentLevelIndex(out newLevel));
         Assert.True(newLevel);
@@ -69,13 +64,13 @@ public sealed class SupplyProfileTests : IDisposable
     {
         Begin();
         StartLevel(0, 1);
-        Raise(GameEvent.SegmenClick, 1);
-        Raise(GameEvent.LevelFailed);
+        GameEvent.SegmenClick.Raise(1);
+        GameEvent.LevelFailed.Raise();
         Restart();
         Assert.Equal(0, MainLine.GetCurrentLevelIndex(out bool newLevel));
         Assert.True(newLevel);
 
-        Raise(GameEvent.LevelContinuePlay);
+        GameEvent.LevelContinuePlay.Raise();
         Restart();
         MainLine.GetCurrentLevelIndex(out newLevel);
         Assert.False(newLevel);
@@ -87,7 +82,7 @@ public sealed class SupplyProfileTests : IDisposable
     {
         Begin();
         int changes = 0;
-        App.Event.AddEvent(GameEvent.CoinChanged, () => changes++);
+        GameEvent.CoinChanged.Add(() => changes++);
         Assert.True(Profile.UserProfile.AddCoins(30));
         Assert.True(Profile.UserProfile.SpendCoins(20));
         Assert.False(Profile.UserProfile.SpendCoins(20));

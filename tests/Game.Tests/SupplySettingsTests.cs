@@ -14,7 +14,7 @@ public sealed class SupplySettingsTests : IDisposable
     {
         _game.OpenPackages();
         List<SequenceResolvedInfo> resolved = [];
-        App.Event.AddEvent<SequenceResolvedInfo>(GameEvent.LevelSequenceResolved, resolved.Add);
+        GameEvent.LevelSequenceResolved.Add(resolved.Add);
         RemoteConfigsManager.Instance.GetConfig<LevelDeliveryConfig>().mainline_sequence_id = "a/b";
         _game.Wait(GlobalSettings.Instance.Init());
 

@@ -83,13 +83,13 @@ public class ArrowTests
         var scene = new LevelScene(player, Board(6, [(2, 1), (2, 4)], [(4, 2), (3, 2)], [(1, 2), (0, 2)]));
         const int a = 1002, b = 2004, c = 2001;
         List<string> told = [];
-        Listen<bool>(GameEvent.UpdateInGameHashState);
-        Listen<int>(GameEvent.LevelSegmentSuccessEscapeStarted);
-        Listen<int>(GameEvent.LevelSegmentRemove);
-        Listen<int>(GameEvent.UpdateInGameLivesCount);
-        Listen<int>(GameEvent.SegmentMisClick);
-        App.Event.AddEvent<int, bool>(GameEvent.LevelUpdateBlockedSegments, (id, on) => told.Add($"{GameEvent.LevelUpdateBlockedSegments} {id} {on}"));
-        App.Event.AddEvent<bool, bool>(GameEvent.LevelSegmentBeenBlocked, (first, lost) => told.Add($"{GameEvent.LevelSegmentBeenBlocked} {first} {lost}"));
+        Listen(GameEvent.UpdateInGameHashState);
+        Listen(GameEvent.LevelSegmentSuccessEscapeStarted);
+        Listen(GameEvent.LevelSegmentRemove);
+        Listen(GameEvent.UpdateInGameLivesCount);
+        Listen(GameEvent.SegmentMisClick);
+        GameEvent.LevelUpdateBlockedSegments.Add((id, on) => told.Add($"{GameEvent.LevelUpdateBlockedSegments} {id} {on}"));
+        GameEvent.LevelSegmentBeenBlocked.Add((first, lost) => told.Add($"{GameEvent.LevelSegmentBeenBlocked} {first} {lost}"));
 
         Assert.Equal(
             [$"LevelUpdateBlockedSegments {c} True", "UpdateInGameLivesCount 2", "SegmentMisClick 1", "LevelSegmentBeenBlocked True False"], Play(c));
@@ -101,7 +101,7 @@ public class ArrowTests
             ["UpdateInGameHashState False", "LevelSegmentSuccessEscapeStarted 2", $"LevelSegmentRemove {c}", $"LevelUpdateBlockedSegments {c} False"], Play(c));
         Assert.Equal((2, 1f), (scene.Context.Lives, scene.Context.GetProgress()));
 
-        void Listen<T>(string name) => App.Event.AddEvent<T>(name, value => told.Add($"{name} {value}"));
+        void Listen<T>(Event<T> heard) => heard.Add(value => told.Add($"{heard} {value}"));
 
         List<string> Play(int id)
         {
@@ -116,8 +116,8 @@ public class ArrowTests
     {
         using var player = new Player();
         var scene = new LevelScene(player, Board(6, [(2, 1), (2, 4)], [(1, 2), (0, 2)]));
-        App.Event.AddEvent<int>(GameEvent.LevelSegmentSuccessEscapeStarted, static _ => throw new InvalidOperationException("on purpose"));
-        App.Event.AddEvent<int>(GameEvent.LevelSegmentRemove, static _ => throw new InvalidOperationException("on purpose"));
+        GameEvent.LevelSegmentSuccessEscapeStarted.Add(static _ => throw new InvalidOperationException("on purpose"));
+        GameEvent.LevelSegmentRemove.Add(static _ => throw new InvalidOperationException("on purpose"));
         scene.Play(1002);
         scene.Play(2001);
         Assert.Empty(scene.Context.RemainingSegments);
@@ -129,15 +129,15 @@ public class ArrowTests
     {
         using var player = new Player();
         var scene = new LevelScene(player, Board(6, [(2, 1), (2, 4)]));
-        App.Event.DispatchEvent(GameEvent.LevelSegmentLongPress, 1002);
+        GameEvent.LevelSegmentLongPress.Raise(1002);
         Assert.NotNull(Player.Find("HintLine1002"));
-        App.Event.DispatchEvent(GameEvent.LevelSegmentCancelLongPress);
+        GameEvent.LevelSegmentCancelLongPress.Raise();
         Assert.Null(Player.Find("HintLine1002"));
-        App.Event.DispatchEvent(GameEvent.LevelSegmentFinishLongPress);
+        GameEvent.LevelSegmentFinishLongPress.Raise();
         Assert.Equal(SegmentState.Idle, scene.Arrow(1002).State);
 
-        App.Event.DispatchEvent(GameEvent.LevelSegmentLongPress, 1002);
-        App.Event.DispatchEvent(GameEvent.LevelSegmentFinishLongPress);
+        GameEvent.LevelSegmentLongPress.Raise(1002);
+        GameEvent.LevelSegmentFinishLongPress.Raise();
         Assert.Equal(SegmentState.MovingForward, scene.Arrow(1002).State);
         Assert.Null(Player.Find("HintLine1002"));
     }

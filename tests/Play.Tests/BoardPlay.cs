@@ -75,7 +75,7 @@ static class BoardPlay
     public static QxEventLevelCompletedParam WinLevel(this Player player)
     {
         QxEventLevelCompletedParam? result = null;
-        App.Event.AddEvent<QxEventLevelCompletedParam>(GameEvent.PlayLevelSuccess, told => result = told);
+        GameEvent.PlayLevelSuccess.Add(told => result = told);
         player.ClearBoard();
         player.Until(() => result is not null, "the level is won", 4);
         return result!.Value;

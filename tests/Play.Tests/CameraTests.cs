@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine;
 using QXGame;
-using TQ;
 
 namespace Play.Tests;
 
@@ -111,7 +110,7 @@ public class CameraTests
         player.Wait(1);
 
         bool showsRay = false;
-        App.Event.AddEvent(GameEvent.SegmentBePressed, () => showsRay = Player.Find($"HintLine{arrow}") is not null);
+        GameEvent.SegmentBePressed.Add(() => showsRay = Player.Find($"HintLine{arrow}") is not null);
         head = BoardPlay.PlaceOfArrow(arrow);
         player.Drag(head, head, 0.4);
         Assert.True(showsRay);

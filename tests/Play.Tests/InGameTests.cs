@@ -24,7 +24,7 @@ public sealed class InGameTests : IDisposable
         _player.WaitForBoard();
         var view = App.UI.GetUI<InGameView>();
         int next = 0;
-        App.Event.AddEvent(GameEvent.EnterNextLevel, () => next++);
+        GameEvent.EnterNextLevel.Add(() => next++);
         _player.ClearBoard();
         _player.See("LevelSuccessEffectPopup");
         _player.Wait(0.6);
@@ -59,7 +59,7 @@ public sealed class InGameTests : IDisposable
         Assert.Equal(["GetHeart", "LoseHeart", "LoseHeart"], States());
         Tell(5);
 
-        static void Tell(int lives) => App.Event.DispatchEvent(GameEvent.UpdateInGameLivesCount, lives);
+        static void Tell(int lives) => GameEvent.UpdateInGameLivesCount.Raise(lives);
         static IEnumerable<string> States() => Player.Find("trans_hearts")!.Children.Select(static heart => heart.Get<Animator>()!.Current);
     }
 
@@ -81,7 +81,7 @@ public sealed class InGameTests : IDisposable
         Show(true, false);
         Assert.Equal(-96, Player.Find("btn_hint")!.Rect!.AnchoredPosition.X);
 
-        static void Show(bool show, bool animate) => App.Event.DispatchEvent(GameEvent.LevelInGameHint, show, animate);
+        static void Show(bool show, bool animate) => GameEvent.LevelInGameHint.Raise(show, animate);
     }
 
     [Fact]
@@ -131,7 +131,7 @@ public sealed class InGameTests : IDisposable
         _player.Wait(0.2);
         Assert.Equal(Theme.Dark, ThemeManager.Instance.CurrentTheme);
         Assert.Null(Player.Find("LevelFailedPopup"));
-        App.Event.DispatchEvent(GameEvent.BackToHome, EventTiming.Queued);
+        GameEvent.BackToHome.Raise(EventTiming.Queued);
         _player.See("MainPageView");
         _player.Wait(1);
         Assert.Null(Player.Find("LevelFailedPopup"));

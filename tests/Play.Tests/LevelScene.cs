@@ -43,7 +43,7 @@ sealed class LevelScene
     public ArrowSegment Arrow(int id) => World.LevelSegments.Segments[id];
 
     /// <summary>Taps an arrow as the camera tells it.</summary>
-    public void Tap(int id) => App.Event.DispatchEvent(GameEvent.SegmenClick, id);
+    public void Tap(int id) => GameEvent.SegmenClick.Raise(id);
 
     /// <summary>Taps an arrow and lets frames pass until it rests or has left.</summary>
     /// <returns>How many frames that took.</returns>

@@ -33,7 +33,7 @@ public class LevelTests
         using var player = new Player(frameRate: frameRate);
         player.GoToLevel(60);
         int failures = 0;
-        App.Event.AddEvent(GameEvent.LevelFailed, () => failures++);
+        GameEvent.LevelFailed.Add(() => failures++);
         GameProfile.Instance.UserProfile.AddCoins(LevelFailedPopup.CoinsContinue);
         player.LoseLevel();
         int arrows = Context.RemainingSegments.Count;
@@ -75,7 +75,7 @@ public class LevelTests
     {
         for (int i = 0; i < 2; i++)
         {
-            App.Event.DispatchEvent(GameEvent.BackToHome);
+            GameEvent.BackToHome.Raise();
             player.Step();
             GameplayLauncher.Instance.Launch(PlayContext.MainResume());
         }

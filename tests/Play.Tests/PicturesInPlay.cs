@@ -1,6 +1,5 @@
 using Levels;
 using QXGame;
-using TQ;
 
 namespace Play.Tests;
 
@@ -42,7 +41,7 @@ static partial class Pictures
     {
         player.GoToHardLevel(LevelDifficulty.Hard);
         ThemeManager.Instance.CurrentTheme = theme;
-        App.Event.DispatchEvent(GameEvent.LevelInGameHint, true, false);
+        GameEvent.LevelInGameHint.Raise(true, false);
         player.Wait(3);
     }
 

@@ -1,6 +1,4 @@
-using Levels;
 using QXGame;
-using TQ;
 
 namespace Play.Tests;
 
@@ -23,7 +21,7 @@ public class ProgressTests
         Assert.Equal(10, GameProfile.Instance.UserProfile.Coins);
 
         player.TapArrow(BoardPlay.FindArrow(true));
-        App.Event.DispatchEvent(GameEvent.LevelFailed);
+        GameEvent.LevelFailed.Raise();
         Assert.Equal((12, false), ComeBack());
 
         (int, bool) ComeBack()
@@ -31,7 +29,7 @@ public class ProgressTests
             player.Restart();
             PressPlay(player);
             bool goesOn = false;
-            App.Event.AddEvent<QxEventLevelStartedParam>(GameEvent.LevelStarted, told => goesOn = told.IsContinue);
+            GameEvent.LevelStarted.Add(told => goesOn = told.IsContinue);
             player.WaitForBoard();
             return (Context.LevelIndex, goesOn);
         }
@@ -44,8 +42,8 @@ public class ProgressTests
         player.GoToLevel(8);
         int missing = LevelWorld.Instance.CurrentLevel!.StaticId;
         List<DeliveryFallbackSelectionInfo> told = [];
-        App.Event.AddEvent<DeliveryFallbackSelectionInfo>(GameEvent.LevelDeliveryFallbackSelected, told.Add);
-        App.Event.DispatchEvent(GameEvent.LevelDeliveryAssetUnavailable, 7);
+        GameEvent.LevelDeliveryFallbackSelected.Add(told.Add);
+        GameEvent.LevelDeliveryAssetUnavailable.Raise(7);
         player.WaitForBoard();
 
         string replacement = LevelWorld.Instance.CurrentLevel!.LoopId;
@@ -66,7 +64,7 @@ public class ProgressTests
     {
         using var player = new Player();
         player.GoToLevel(3);
-        App.Event.DispatchEvent(GameEvent.LevelRuntimeFailed, 2);
+        GameEvent.LevelRuntimeFailed.Raise(2);
         player.See("NotificationPopup", 1);
         player.See("MainPageView", 1);
         PressPlay(player);

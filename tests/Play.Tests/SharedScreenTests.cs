@@ -25,7 +25,7 @@ public class SharedScreenTests
     {
         using var player = Start();
         int changes = 0;
-        App.Event.AddEvent(GameEvent.ThemeChanged, () => changes++);
+        GameEvent.ThemeChanged.Add(() => changes++);
         Assert.Equal(Theme.Dark, Themes.CurrentTheme);
 
         Mode.default_thememode = "LIGHT";
@@ -150,10 +150,10 @@ public class SharedScreenTests
         using var player = Start();
         var mask = Scene.Find("UIRoot/Mask")!;
         Assert.False(mask.Get<Image>()!.Enabled);
-        App.Event.DispatchEvent(GameEvent.InGameMaskFadeIn, 0.2f);
+        GameEvent.InGameMaskFadeIn.Raise(0.2f);
         player.Wait(0.25);
         Assert.Equal((true, 1), (mask.Get<Image>()!.Enabled, mask.Get<CanvasGroup>()!.Alpha));
-        App.Event.DispatchEvent(GameEvent.InGameMaskFadeOut, 0.2f);
+        GameEvent.InGameMaskFadeOut.Raise(0.2f);
         player.Wait(0.1);
         Assert.True(mask.Get<Image>()!.Enabled);
         player.Wait(0.15);
@@ -287,5 +287,5 @@ public class SharedScreenTests
 
     static void WaitForStart(Player player) => player.Until(static () => App.UI?.IsTablet is not null, "the game is prepared");
 
-    static void UpdateRemote() => App.Event.DispatchEvent(GameEvent.RemoteConfigsUpdate);
+    static void UpdateRemote() => GameEvent.RemoteConfigsUpdate.Raise();
 }

@@ -18,11 +18,11 @@ public sealed class WorldTests : IDisposable
     {
         _player.WaitForBoard();
         // Nobody but the test decides what is played now.
-        App.Event.DispatchEvent(GameEvent.LeaveGameplay);
-        App.Event.AddEvent<QxEventLevelStartedParam>(GameEvent.LevelStarted, started => Tell($"started continue={started.IsContinue} enter={started.PlayEnterAnim}"));
-        App.Event.AddEvent(GameEvent.LevelReadyToPlay, () => Tell("ready"));
-        App.Event.AddEvent<int>(GameEvent.LevelRuntimeFailed, tag => Tell($"failed {tag}"));
-        App.Event.AddEvent<int>(GameEvent.LevelDeliveryAssetUnavailable, tag => Tell($"unavailable {tag}"));
+        GameEvent.LeaveGameplay.Raise();
+        GameEvent.LevelStarted.Add(started => Tell($"started continue={started.IsContinue} enter={started.PlayEnterAnim}"));
+        GameEvent.LevelReadyToPlay.Add(() => Tell("ready"));
+        GameEvent.LevelRuntimeFailed.Add(tag => Tell($"failed {tag}"));
+        GameEvent.LevelDeliveryAssetUnavailable.Add(tag => Tell($"unavailable {tag}"));
     }
 
     static LevelWorld World => LevelWorld.Instance;
@@ -61,23 +61,20 @@ public sealed class WorldTests : IDisposable
     }
 
     [Theory]
-    [InlineData(GameEvent.LevelStarted)]
-    [InlineData(GameEvent.LevelReadyToPlay)]
-    public void FailingListenerFreezesTheLevelAndNotTheGame(string name)
+    [InlineData(true)]
+    [InlineData(false)]
+    public void FailingListenerFreezesTheLevelAndNotTheGame(bool atStart)
     {
         static void Fail() => throw new InvalidOperationException("on purpose");
-        EventDelegate plain = Fail;
-        EventDelegate<QxEventLevelStartedParam> started = static _ => Fail();
-        if (name == GameEvent.LevelStarted)
-            App.Event.AddEvent(name, started);
+        if (atStart)
+            GameEvent.LevelStarted.Add(static _ => Fail(), this);
         else
-            App.Event.AddEvent(name, plain);
+            GameEvent.LevelReadyToPlay.Add(Fail, this);
         Ask(new Level(3), null);
-        Assert.Equal("failed 7", Answers(name).Last());
+        Assert.Equal("failed 7", Answers("a level that fails").Last());
         Assert.False(Context.CanPlay || World.LevelCamera.Enabled);
 
-        App.Event.RemoveEvent(name, started);
-        App.Event.RemoveEvent(name, plain);
+        App.Event.RemoveEventTarget(this);
         _told.Clear();
         Ask(new Level(3), null);
         Assert.Equal("ready", Answers("after it").Last());
@@ -88,9 +85,9 @@ public sealed class WorldTests : IDisposable
     {
         Ask(new Level(3), null);
         Answers("a level");
-        foreach (var name in new[] { GameEvent.LevelFinished, GameEvent.LevelSegmentSuccessEscapeStarted, GameEvent.LevelSegmentRemove })
-            App.Event.AddEvent<int>(name, static _ => throw new InvalidOperationException("on purpose"));
-        App.Event.AddEvent<bool>(GameEvent.SetCameraAbleToMove, static _ => throw new InvalidOperationException("on purpose"));
+        foreach (var heard in new[] { GameEvent.LevelFinished, GameEvent.LevelSegmentSuccessEscapeStarted, GameEvent.LevelSegmentRemove })
+            heard.Add(static _ => throw new InvalidOperationException("on purpose"));
+        GameEvent.SetCameraAbleToMove.Add(static _ => throw new InvalidOperationException("on purpose"));
         GlobalSettings.Instance.AudioSetting.levelEndingAudioPath = "no such sound";
         Assert.Equal(3, _player.WinLevel().LeftLives);
     }
@@ -102,9 +99,9 @@ public sealed class WorldTests : IDisposable
         level.initialSegments.Add(new SegmentConfig([new GridPoint(39, 39), new GridPoint(38, 39)]) { colorDisplayIndex = 1 });
         Ask(new Level(level), null);
         Answers("a large level");
-        App.Event.DispatchEvent(GameEvent.InGameUiVisible, true);
+        GameEvent.InGameUiVisible.Raise(true);
         int tracked = 0;
-        App.Event.AddEvent(GameEvent.CameraAutoTrack, () => tracked++);
+        GameEvent.CameraAutoTrack.Add(() => tracked++);
         _player.Wheel(15);
         _player.Wait(2.9);
         Assert.Equal(0, tracked);
@@ -140,7 +137,7 @@ public sealed class WorldTests : IDisposable
         int free = Context.RemainingSegments.Count(Context.IsSegmentRemovable);
         for (int hints = 1; hints <= free + 1; hints++)
         {
-            App.Event.DispatchEvent(GameEvent.LevelPlayHint);
+            GameEvent.LevelPlayHint.Raise();
             _player.Wait(0.6);
             var hinted = World.LevelSegments.Segments.Values.Where(static arrow => arrow.IsHinted).ToArray();
             Assert.Equal(Math.Min(hints, free), hinted.Length);
@@ -158,7 +155,7 @@ public sealed class WorldTests : IDisposable
             World.PlayRemovableHint();
             _player.Wait(wait);
             Assert.Equal(wait > 0.5, World.LevelSegments.GhostSegment.Node.Active);
-            App.Event.DispatchEvent(GameEvent.SegmenClick, World.LevelSegments.Segments.Values.First(static arrow => arrow.IsHinted).Id);
+            GameEvent.SegmenClick.Raise(World.LevelSegments.Segments.Values.First(static arrow => arrow.IsHinted).Id);
             _player.Wait(0.7);
             Assert.False(World.LevelSegments.GhostSegment.Node.Active);
         }
@@ -170,7 +167,7 @@ public sealed class WorldTests : IDisposable
         RemoteConfigsManager.Instance.GetConfig<PerformanceConfig>().show_level_thumbnail = true;
         Ask(new Level(Small()), null);
         Answers("a level");
-        App.Event.DispatchEvent(GameEvent.LevelCheatRemove, 0);
+        GameEvent.LevelCheatRemove.Raise(0);
         _player.Until(static () => World.LevelTex is not null, "there is a picture");
         var picture = World.LevelTex!;
         int cell = picture.Width / 7;

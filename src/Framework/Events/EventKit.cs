@@ -93,7 +93,7 @@ public sealed class EventKit
         }
     }
 
-    void Add(string id, Delegate handler, object? target)
+    internal void Add(string id, Delegate handler, object? target)
     {
         lock (_events)
         {

@@ -85,7 +85,7 @@ public sealed class MainPageView : QxUIView
     protected override void AddEvent()
     {
         base.AddEvent();
-        App.Event.AddEvent(GameEvent.CoinChanged, RefreshCoin, this);
+        GameEvent.CoinChanged.Add(RefreshCoin, this);
     }
 
     protected override void OnEnter()
@@ -200,7 +200,7 @@ public sealed class MainPageView : QxUIView
             return;
         }
         UIUtil.AnswerClick();
-        App.Event.DispatchEvent(GameEvent.StartGame, EventTiming.Queued);
+        GameEvent.StartGame.Raise(EventTiming.Queued);
     }
 
     static void OnBtnSettingsClick()

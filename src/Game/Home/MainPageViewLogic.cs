@@ -6,7 +6,7 @@ namespace QXGame;
 /// <summary>Starts the main line when the player wants to play, as long as the home page exists.</summary>
 public sealed class MainPageViewLogic : BaseLogic
 {
-    protected override void Initialize() => App.Event.AddEvent(GameEvent.StartGame, OnStartGame, this);
+    protected override void Initialize() => GameEvent.StartGame.Add(OnStartGame, this);
 
     protected override void OnBeforeStart() { }
 

@@ -55,7 +55,7 @@ public sealed partial class InGameView
         if (!_viewParams.playEnterAnim)
         {
             _animator.Play("Shown");
-            App.Event.DispatchEvent(GameEvent.TryShowTutorialOfLevel, _viewParams.level);
+            OfferTutorial();
             return;
         }
         bool isDelayed = LevelContext.Instance is { Framing.HasPhase2: true };
@@ -88,8 +88,14 @@ public sealed partial class InGameView
         {
             _enterTutorialToken = null;
             if (_viewParams.level == level)
-                App.Event.DispatchEvent(GameEvent.TryShowTutorialOfLevel, level);
+                OfferTutorial();
         }, token.Token);
+    }
+
+    void OfferTutorial()
+    {
+        if (_viewParams.level is { } level)
+            GameEvent.TryShowTutorialOfLevel.Raise(level);
     }
 
     void CancelTutorial()

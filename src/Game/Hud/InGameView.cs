@@ -99,25 +99,24 @@ public sealed partial class InGameView : QxUIView
     protected override void AddEvent()
     {
         base.AddEvent();
-        var bus = App.Event;
-        bus.AddEvent<QxEventLevelStartedParam>(GameEvent.LevelStarted, OnLevelStarted, this);
-        bus.AddEvent(GameEvent.LevelReadyToPlay, OnLevelReadyToPlay, this);
-        bus.AddEvent<int>(GameEvent.LevelFinished, OnLevelFinished, this);
-        bus.AddEvent<QxEventLevelCompletedParam>(GameEvent.PlayLevelSuccess, ShowLevelSuccessPopup, this);
-        bus.AddEvent(GameEvent.LevelFailed, OnLevelFailed, this);
-        bus.AddEvent(GameEvent.PlayLevelComingSoon, OnComingSoon, this);
-        bus.AddEvent<int>(GameEvent.UpdateInGameLivesCount, OnLivesCount, this);
-        bus.AddEvent(GameEvent.LoseLivesInGame, OnLoseLife, this);
-        bus.AddEvent<bool, bool>(GameEvent.LevelInGameHint, OnHint, this);
-        bus.AddEvent<bool>(GameEvent.UpdateInGameHashState, OnHashState, this);
-        bus.AddEvent<int>(GameEvent.LevelSegmentSuccessEscapeStarted, OnEscape, this);
-        bus.AddEvent<bool, bool>(GameEvent.LevelSegmentBeenBlocked, OnBlocked, this);
-        bus.AddEvent<int>(GameEvent.LevelSegmentRemove, _ => RefreshProgress(), this);
-        bus.AddEvent<int>(GameEvent.SegmenClick, _ => _arrowClicked = true, this);
-        bus.AddEvent(GameEvent.TutorialViewShow, () => btn_home.interactable = false, this);
-        bus.AddEvent(GameEvent.TutorialViewHide, () => btn_home.interactable = true, this);
-        bus.AddEvent(GameEvent.RemoteConfigsUpdate, OnRemoteConfigs, this);
-        bus.AddEvent(GameEvent.ThemeChanged, RefreshTheme, this);
+        GameEvent.LevelStarted.Add(OnLevelStarted, this);
+        GameEvent.LevelReadyToPlay.Add(OnLevelReadyToPlay, this);
+        GameEvent.LevelFinished.Add(OnLevelFinished, this);
+        GameEvent.PlayLevelSuccess.Add(ShowLevelSuccessPopup, this);
+        GameEvent.LevelFailed.Add(OnLevelFailed, this);
+        GameEvent.PlayLevelComingSoon.Add(OnComingSoon, this);
+        GameEvent.UpdateInGameLivesCount.Add(OnLivesCount, this);
+        GameEvent.LoseLivesInGame.Add(OnLoseLife, this);
+        GameEvent.LevelInGameHint.Add(OnHint, this);
+        GameEvent.UpdateInGameHashState.Add(OnHashState, this);
+        GameEvent.LevelSegmentSuccessEscapeStarted.Add(OnEscape, this);
+        GameEvent.LevelSegmentBeenBlocked.Add(OnBlocked, this);
+        GameEvent.LevelSegmentRemove.Add(_ => RefreshProgress(), this);
+        GameEvent.SegmenClick.Add(_ => _arrowClicked = true, this);
+        GameEvent.TutorialViewShow.Add(() => btn_home.interactable = false, this);
+        GameEvent.TutorialViewHide.Add(() => btn_home.interactable = true, this);
+        GameEvent.RemoteConfigsUpdate.Add(OnRemoteConfigs, this);
+        GameEvent.ThemeChanged.Add(RefreshTheme, this);
     }
 
     protected override void OnEnter()
@@ -186,7 +185,7 @@ public sealed partial class InGameView : QxUIView
     {
         HomePageAnalytics.LogHomeClk(_viewParams.levelIndex, _viewParams.level, _arrowClicked, _viewParams.livesCount);
         HomePageAnalytics.MarkNextImpSource(HomePageAnalytics.SourceHomeClick);
-        App.Event.DispatchEvent(GameEvent.BackToHome, EventTiming.Queued);
+        GameEvent.BackToHome.Raise(EventTiming.Queued);
     }
 
     static void OpenSettings() => App.UI.OpenSync<SettingsView>();
@@ -196,8 +195,8 @@ public sealed partial class InGameView : QxUIView
 
     static void TakeHint()
     {
-        App.Event.DispatchEvent(GameEvent.LevelPlayHint);
-        App.Event.DispatchEvent(GameEvent.UseLevelPropBtn, "hint");
+        GameEvent.LevelPlayHint.Raise();
+        GameEvent.UseLevelPropBtn.Raise("hint");
     }
 
     void ToggleHash()
@@ -205,7 +204,7 @@ public sealed partial class InGameView : QxUIView
         _hashOn = !_hashOn;
         RefreshHash();
         LevelWorld.Instance.ShowAllHintLine(_hashOn);
-        App.Event.DispatchEvent(GameEvent.UseLevelHashBtn, _hashOn);
-        App.Event.DispatchEvent(GameEvent.TutorialUiElementClick, "HashBtn");
+        GameEvent.UseLevelHashBtn.Raise(_hashOn);
+        GameEvent.TutorialUiElementClick.Raise("HashBtn");
     }
 }

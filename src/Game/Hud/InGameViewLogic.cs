@@ -1,4 +1,3 @@
-using Levels;
 using TQ;
 
 namespace QXGame;
@@ -8,8 +7,8 @@ public sealed class InGameViewLogic : BaseLogic
 {
     protected override void Initialize()
     {
-        App.Event.AddEvent<QxEventLevelStartedParam>(GameEvent.LevelStarted, static _ => ShowBanner(), this);
-        App.Event.AddEvent<int>(GameEvent.LevelFinished, static _ => QxAdsManager.Instance.HideBanner(), this);
+        GameEvent.LevelStarted.Add(static _ => ShowBanner(), this);
+        GameEvent.LevelFinished.Add(static _ => QxAdsManager.Instance.HideBanner(), this);
     }
 
     protected override void OnBeforeStart() { }
@@ -23,7 +22,7 @@ public sealed class InGameViewLogic : BaseLogic
     protected override void OnDisable()
     {
         QxAdsManager.Instance.HideBanner();
-        App.Event.DispatchEvent(GameEvent.InGameUiVisible, false);
+        GameEvent.InGameUiVisible.Raise(false);
     }
 
     protected override void OnExit() { }
@@ -31,7 +30,7 @@ public sealed class InGameViewLogic : BaseLogic
     static void Appear()
     {
         ShowBanner();
-        App.Event.DispatchEvent(GameEvent.InGameUiVisible, true);
+        GameEvent.InGameUiVisible.Raise(true);
     }
 
     static void ShowBanner() => QxAdsManager.Instance.ShowBanner(QxAdsManager.MainScene);

@@ -35,10 +35,10 @@ public sealed class UIManager : Singleton<UIManager>
             return;
         }
         _eventsAdded = true;
-        App.Event.AddEvent<QxEventLevelStartedParam>(GameEvent.LevelStarted, OnLevelStarted, this);
-        App.Event.AddEvent(GameEvent.PlayLevelComingSoon, OnComingSoon, this);
-        App.Event.AddEvent<float>(GameEvent.InGameMaskFadeIn, FadeIn, this);
-        App.Event.AddEvent<float>(GameEvent.InGameMaskFadeOut, FadeOut, this);
+        GameEvent.LevelStarted.Add(OnLevelStarted, this);
+        GameEvent.PlayLevelComingSoon.Add(OnComingSoon, this);
+        GameEvent.InGameMaskFadeIn.Add(FadeIn, this);
+        GameEvent.InGameMaskFadeOut.Add(FadeOut, this);
     }
 
     /// <summary>A screen that is open already learns of the level by itself.</summary>

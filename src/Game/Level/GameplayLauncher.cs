@@ -12,7 +12,7 @@ public sealed class GameplayLauncher : Singleton<GameplayLauncher>
     /// <summary>Ends the present run of play and begins another in the same level world. Only while playing.</summary>
     public void Switch(PlayContext context)
     {
-        App.Event.DispatchEvent(GameEvent.LeaveGameplay);
-        App.Event.DispatchEvent(GameEvent.EnterGameplay, context);
+        GameEvent.LeaveGameplay.Raise();
+        GameEvent.EnterGameplay.Raise(context);
     }
 }

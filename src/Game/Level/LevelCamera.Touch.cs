@@ -127,8 +127,8 @@ public sealed partial class LevelCamera
         int id = SelectSegmentWithFinger(at);
         if (!LevelMisc.IsSegmentIdValidated(id))
             return;
-        App.Event.DispatchEvent(GameEvent.LevelSegmentClickWithScreenPos, id, at);
-        App.Event.DispatchEvent(GameEvent.SegmenClick, id);
+        GameEvent.LevelSegmentClickWithScreenPos.Raise(id, at);
+        GameEvent.SegmenClick.Raise(id);
     }
 
     bool TryLongPress() =>
@@ -143,15 +143,15 @@ public sealed partial class LevelCamera
         _hasTriggerLongPress = true;
         int id = SelectSegmentWithFinger(finger.Position);
         if (LevelMisc.IsSegmentIdValidated(id))
-            App.Event.DispatchEvent(GameEvent.LevelSegmentLongPress, id);
+            GameEvent.LevelSegmentLongPress.Raise(id);
     }
 
-    void EndLongPress(string end)
+    void EndLongPress(Event end)
     {
         if (!_hasTriggerLongPress)
             return;
         _hasTriggerLongPress = false;
-        App.Event.DispatchEvent(end);
+        end.Raise();
     }
 
     bool HasStrayed(Finger finger, float percent) =>

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine;
-using TQ;
 
 namespace QXGame;
 
@@ -36,7 +35,7 @@ public sealed partial class LevelCamera
         (_zoomPoint, _wheelScale) = (null, 0);
         ZoomTo(Limit(_currentGridScale / ratio));
         _isCameraChanged = true;
-        App.Event.DispatchEvent(GameEvent.ZoomOutInLevel);
+        GameEvent.ZoomOutInLevel.Raise();
     }
 
     /// <summary>Wheel or trackpad; the board follows within a few frames.</summary>
@@ -46,7 +45,7 @@ public sealed partial class LevelCamera
             return;
         _zoomPoint = step.Position;
         _wheelScale = Limit((_wheelScale > 0 ? _wheelScale : _currentGridScale) * step.Factor);
-        App.Event.DispatchEvent(GameEvent.ZoomOutInLevel);
+        GameEvent.ZoomOutInLevel.Raise();
     }
 
     /// <summary>What becomes of a wanted scale: beyond the level's limits it grows less and less, up to a limit of its own.</summary>

@@ -106,8 +106,8 @@ public sealed partial class LevelCamera : Component
         Input.FingerDown += OnFingerDown;
         Input.FingerUp += OnFingerUp;
         Input.Zoomed += OnZoomed;
-        App.Event.AddEvent<bool>(GameEvent.SetCameraAbleToMove, able => _ableToMove = able, this);
-        App.Event.AddEvent<bool>(GameEvent.SetCameraAbleToZoom, able => _ableToZoom = able, this);
+        GameEvent.SetCameraAbleToMove.Add(able => _ableToMove = able, this);
+        GameEvent.SetCameraAbleToZoom.Add(able => _ableToZoom = able, this);
     }
 
     protected override void OnDisable()
@@ -147,5 +147,5 @@ public sealed partial class LevelCamera : Component
         _safeViewRect = new RectangleF(lowest.X, lowest.Y, 2 * halfWidth, 2 * levCamera.Size - top - bottom);
     }
 
-    static void TellViewChanged() => App.Event.DispatchEvent(GameEvent.AfterChangeCameraViewInLevel);
+    static void TellViewChanged() => GameEvent.AfterChangeCameraViewInLevel.Raise();
 }

@@ -1,4 +1,3 @@
-using Levels;
 using TQ;
 
 namespace QXGame;
@@ -15,12 +14,12 @@ public sealed class LevelCameraAutoTracker
 
     public void Init()
     {
-        App.Event.AddEvent<QxEventLevelStartedParam>(GameEvent.LevelStarted, _ => StartCheck(), this);
-        App.Event.AddEvent<int>(GameEvent.LevelFinished, _ => StopCheck(), this);
-        App.Event.AddEvent(GameEvent.LevelFailed, StopCheck, this);
-        App.Event.AddEvent<bool>(GameEvent.InGameUiVisible, visible => _inGameUiVisible = visible, this);
-        App.Event.AddEvent<int>(GameEvent.LevelSegmentRemove, _ => StartCheck(), this);
-        App.Event.AddEvent(GameEvent.AfterChangeCameraViewInLevel, DelayCheck, this);
+        GameEvent.LevelStarted.Add(_ => StartCheck(), this);
+        GameEvent.LevelFinished.Add(_ => StopCheck(), this);
+        GameEvent.LevelFailed.Add(StopCheck, this);
+        GameEvent.InGameUiVisible.Add(visible => _inGameUiVisible = visible, this);
+        GameEvent.LevelSegmentRemove.Add(_ => StartCheck(), this);
+        GameEvent.AfterChangeCameraViewInLevel.Add(DelayCheck, this);
     }
 
     public void CleanUp() => App.Event.RemoveEventTarget(this);
@@ -77,6 +76,6 @@ public sealed class LevelCameraAutoTracker
             world.LevelCamera.PointAt(last, context.Framing.MaxGridScaler);
         else
             world.LevelCamera.PointAt(context.Framing.BoardCentre, context.Framing.MinGridScaler);
-        App.Event.DispatchEvent(GameEvent.CameraAutoTrack);
+        GameEvent.CameraAutoTrack.Raise();
     }
 }

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Levels;
 using TQ;
 
 namespace QXGame;
@@ -15,15 +14,15 @@ public sealed class LevelHint
 
     public void Init()
     {
-        App.Event.AddEvent<QxEventLevelStartedParam>(GameEvent.LevelStarted, _ => StartHintCheck(), this);
-        App.Event.AddEvent<int>(GameEvent.LevelFinished, _ => StopHintCheck(), this);
-        App.Event.AddEvent(GameEvent.LevelFailed, StopHintCheck, this);
-        App.Event.AddEvent<int>(GameEvent.LevelRevive, _ => StartHintCheck(), this);
-        App.Event.AddEvent<bool>(GameEvent.InGameUiVisible, visible => _inGameUiVisible = visible, this);
-        App.Event.AddEvent(GameEvent.TutorialViewShow, () => _tutorialVisible = true, this);
-        App.Event.AddEvent(GameEvent.TutorialViewHide, () => _tutorialVisible = false, this);
-        App.Event.AddEvent<int>(GameEvent.LevelSegmentSuccessEscapeStarted, _ => DisappearHintAndRestartTimer(), this);
-        App.Event.AddEvent(GameEvent.LevelPlayHint, PlayHint, this);
+        GameEvent.LevelStarted.Add(_ => StartHintCheck(), this);
+        GameEvent.LevelFinished.Add(_ => StopHintCheck(), this);
+        GameEvent.LevelFailed.Add(StopHintCheck, this);
+        GameEvent.LevelRevive.Add(_ => StartHintCheck(), this);
+        GameEvent.InGameUiVisible.Add(visible => _inGameUiVisible = visible, this);
+        GameEvent.TutorialViewShow.Add(() => _tutorialVisible = true, this);
+        GameEvent.TutorialViewHide.Add(() => _tutorialVisible = false, this);
+        GameEvent.LevelSegmentSuccessEscapeStarted.Add(_ => DisappearHintAndRestartTimer(), this);
+        GameEvent.LevelPlayHint.Add(PlayHint, this);
         TimeGUIView.Register(DebugLine, () => string.Create(CultureInfo.InvariantCulture, $"HintTime: {_hintTime:F1}"));
     }
 
@@ -82,5 +81,5 @@ public sealed class LevelHint
         LevelWorld.Instance.PlayRemovableHint();
     }
 
-    static void Tell(bool show, bool animate) => App.Event.DispatchEvent(GameEvent.LevelInGameHint, show, animate);
+    static void Tell(bool show, bool animate) => GameEvent.LevelInGameHint.Raise(show, animate);
 }

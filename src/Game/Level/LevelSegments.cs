@@ -49,11 +49,11 @@ public sealed class LevelSegments : Component
     public async Task InitializeAsync(int perFrame)
     {
         _pressedSeg = -1;
-        App.Event.AddEvent<int>(GameEvent.SegmenClick, OnSegmentClick, this);
-        App.Event.AddEvent<int>(GameEvent.LevelSegmentLongPress, OnSegmentLongPress, this);
-        App.Event.AddEvent(GameEvent.LevelSegmentCancelLongPress, OnSegmentCancelLongPress, this);
-        App.Event.AddEvent(GameEvent.LevelSegmentFinishLongPress, OnSegmentFinishLongPress, this);
-        App.Event.AddEvent<int>(GameEvent.LevelCheatRemove, OnRemoveSegmentByCheating, this);
+        GameEvent.SegmenClick.Add(OnSegmentClick, this);
+        GameEvent.LevelSegmentLongPress.Add(OnSegmentLongPress, this);
+        GameEvent.LevelSegmentCancelLongPress.Add(OnSegmentCancelLongPress, this);
+        GameEvent.LevelSegmentFinishLongPress.Add(OnSegmentFinishLongPress, this);
+        GameEvent.LevelCheatRemove.Add(OnRemoveSegmentByCheating, this);
 
         segmentRoot.Active = false;
         int build = ++_build;
@@ -186,7 +186,7 @@ public sealed class LevelSegments : Component
         _pressedSeg = id;
         segment.BePressed();
         LevelWorld.Instance.ShowHintLine(id, true);
-        App.Event.DispatchEvent(GameEvent.SegmentBePressed);
+        GameEvent.SegmentBePressed.Raise();
         VibrationKit.Medium();
     }
 

@@ -40,9 +40,9 @@ public sealed class LevelSprites : Component
     /// <exception cref="AssetException">The level has a cat that does not exist.</exception>
     public void Initialize()
     {
-        App.Event.AddEvent(GameEvent.LoseLivesInGame, () => SwitchState(RoleState.Sad), this);
-        App.Event.AddEvent<int>(GameEvent.LevelSegmentSuccessEscapeStarted, _ => SwitchState(RoleState.Calm), this);
-        App.Event.AddEvent<int>(GameEvent.LevelRevive, _ => SwitchState(RoleState.Calm), this);
+        GameEvent.LoseLivesInGame.Add(() => SwitchState(RoleState.Sad), this);
+        GameEvent.LevelSegmentSuccessEscapeStarted.Add(_ => SwitchState(RoleState.Calm), this);
+        GameEvent.LevelRevive.Add(_ => SwitchState(RoleState.Calm), this);
         foreach (var config in LevelContext.Instance!.LevelConfig.initialSprites)
             CreateLevelSprite(config);
     }

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine;
 using Pelko;
-using TQ;
 
 namespace QXGame;
 
@@ -18,7 +17,7 @@ public sealed partial class LevelWorld
             EngineLog.Info("Removable segment id is invalid");
             return;
         }
-        App.Event.DispatchEvent(GameEvent.LevelUseHint, CurrentLevel!);
+        GameEvent.LevelUseHint.Raise(CurrentLevel!);
         segment.BeHinted();
         levelCamera.PlayHint(segment.WorldPos, segment.PlayHintAni);
     }
@@ -28,7 +27,7 @@ public sealed partial class LevelWorld
     {
         gridBoard.ShowAllHintLine(show);
         if (show)
-            App.Event.DispatchEvent(GameEvent.OpenLevelHashLines);
+            GameEvent.OpenLevelHashLines.Raise();
     }
 
     /// <summary>Seconds since the player's last progress.</summary>
@@ -37,7 +36,7 @@ public sealed partial class LevelWorld
     /// <inheritdoc cref="LevelCursor.ShowAt"/>
     public void ShowCursor(Vector2 screenPosition, float range) => LevelPlayHelp.Instance.ShowCursor(screenPosition, range);
 
-    public void ShowComingSoon() => App.Event.DispatchEvent(GameEvent.PlayLevelComingSoon);
+    public void ShowComingSoon() => GameEvent.PlayLevelComingSoon.Raise();
 
     /// <summary>An arrow that no hint has shown yet, else any of those that can leave, else null.</summary>
     ArrowSegment? FindRemovableSegment()

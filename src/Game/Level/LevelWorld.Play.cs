@@ -161,11 +161,11 @@ public sealed partial class LevelWorld
     {
         try
         {
-            App.Event.DispatchEvent(GameEvent.LevelStarted, started);
+            GameEvent.LevelStarted.Raise(started);
         }
         catch (Exception fault)
         {
-            FailClosed(attempt, GameEvent.LevelStarted, fault);
+            FailClosed(attempt, GameEvent.LevelStarted.Name, fault);
             return;
         }
         attempt.MarkStarted();
@@ -183,11 +183,11 @@ public sealed partial class LevelWorld
         IsLevelSwitching = false;
         try
         {
-            App.Event.DispatchEvent(GameEvent.LevelReadyToPlay);
+            GameEvent.LevelReadyToPlay.Raise();
         }
         catch (Exception fault)
         {
-            FailClosed(attempt, GameEvent.LevelReadyToPlay, fault);
+            FailClosed(attempt, GameEvent.LevelReadyToPlay.Name, fault);
         }
     }
 
@@ -221,7 +221,7 @@ public sealed partial class LevelWorld
     }
 
     /// <summary>Closes the attempt and only then tells why, so that whoever hears it can start another level at once.</summary>
-    void EndAttempt(PlayLifecycle attempt, string reason, string kind)
+    void EndAttempt(PlayLifecycle attempt, Event<int> reason, string kind)
     {
         if (attempt.IsClosed)
             return;

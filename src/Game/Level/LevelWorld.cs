@@ -59,8 +59,8 @@ public sealed partial class LevelWorld : SceneSingleton<LevelWorld>
     {
         CleanUp();
         UpdateByTheme();
-        App.Event.AddEvent(GameEvent.LevelFailedPlayOn, OnLevelFailedPlayOn, this);
-        App.Event.AddEvent(GameEvent.ThemeChanged, UpdateByTheme, this);
+        GameEvent.LevelFailedPlayOn.Add(OnLevelFailedPlayOn, this);
+        GameEvent.ThemeChanged.Add(UpdateByTheme, this);
         _levelHint = new LevelHint();
         _levelHint.Init();
         _levelCameraAutoTracker = new LevelCameraAutoTracker();

@@ -15,7 +15,7 @@ public sealed class QXInGame : FsmState<App>
         base.OnEnter(args);
         LaunchView.Remove();
         EnterAsync(args is [PlayContext context, ..] ? context : PlayContext.MainResume()).Forget();
-        App.Event.AddEvent(GameEvent.BackToHome, OnBackToHome, this);
+        GameEvent.BackToHome.Add(OnBackToHome, this);
     }
 
     protected override void OnLeave()
@@ -36,7 +36,7 @@ public sealed class QXInGame : FsmState<App>
         if (visit != _visit)
             return;
         LevelWorld.Instance.Initialize();
-        App.Event.DispatchEvent(GameEvent.EnterGameplay, context);
+        GameEvent.EnterGameplay.Raise(context);
     }
 
     static void OnBackToHome() => App.ChangeProcedure<QXHome>(true);

@@ -42,7 +42,7 @@ public sealed class LevelFailedPopup : QxUIView
         btn_close.AddListener(GiveUp);
         UIUtil.AddSafeButtonListener(btn_ad_continue, WatchToContinue);
         UIUtil.AddSafeButtonListener(btn_coin_continue, PayToContinue);
-        App.Event.DispatchEvent(GameEvent.ShowPopup, PopupName);
+        GameEvent.ShowPopup.Raise(PopupName);
     }
 
     protected override void OnDeviceBack() => btn_close.Click();
@@ -59,7 +59,7 @@ public sealed class LevelFailedPopup : QxUIView
         {
             await App.UI.OpenAsync<LevelRestartPopup>();
             App.UI.Close<LevelFailedPopup>();
-            App.Event.DispatchEvent(GameEvent.ClosePopup, PopupName, "cancel");
+            GameEvent.ClosePopup.Raise(PopupName, "cancel");
         }
     }
 
@@ -84,14 +84,14 @@ public sealed class LevelFailedPopup : QxUIView
             return;
         }
         _isDecided = true;
-        App.Event.DispatchEvent(GameEvent.LevelSpendCoin, LevelWorld.Instance.CurrentLevel, (long)CoinsContinue, "revive");
+        GameEvent.LevelSpendCoin.Raise(LevelWorld.Instance.CurrentLevel!, (long)CoinsContinue, "revive");
         CoinCountDown.Run(txt_user_coin, CoinsContinue, User.Coins, () => Continue("coin"));
     }
 
     void Continue(string paidWith)
     {
         _isDecided = true;
-        App.UI.Close<LevelFailedPopup>(static () => App.Event.DispatchEvent(GameEvent.LevelFailedPlayOn, EventTiming.Queued));
-        App.Event.DispatchEvent(GameEvent.ClosePopup, PopupName, paidWith);
+        App.UI.Close<LevelFailedPopup>(static () => GameEvent.LevelFailedPlayOn.Raise(EventTiming.Queued));
+        GameEvent.ClosePopup.Raise(PopupName, paidWith);
     }
 }

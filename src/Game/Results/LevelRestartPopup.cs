@@ -25,7 +25,7 @@ public sealed class LevelRestartPopup : QxUIView
         base.OnEnter();
         UIUtil.AddSafeButtonListener(btn_restart, () => Restart("restart"));
         UIUtil.AddSafeButtonListener(btn_close, () => Restart("cancel"));
-        App.Event.DispatchEvent(GameEvent.ShowPopup, PopupName);
+        GameEvent.ShowPopup.Raise(PopupName);
     }
 
     protected override void OnDeviceBack() => btn_close.Click();
@@ -39,7 +39,7 @@ public sealed class LevelRestartPopup : QxUIView
             QxAdsManager.Instance.ShowInterstitial(LevelMisc.GetSettleInterstitialScene(), _ => Close());
         else
             Close();
-        App.Event.DispatchEvent(GameEvent.ClosePopup, PopupName, choice);
+        GameEvent.ClosePopup.Raise(PopupName, choice);
     }
 
     static bool WantsAdvertisement()
@@ -51,6 +51,6 @@ public sealed class LevelRestartPopup : QxUIView
     void Close()
     {
         if (this.IsAlive())
-            App.UI.Close<LevelRestartPopup>(static () => App.Event.DispatchEvent(GameEvent.LevelFailedRestart, EventTiming.Queued));
+            App.UI.Close<LevelRestartPopup>(static () => GameEvent.LevelFailedRestart.Raise(EventTiming.Queued));
     }
 }

@@ -21,7 +21,7 @@ public static class SettleStep
         void Close()
         {
             if (view.IsAlive())
-                App.UI.Close<TView>(static () => App.Event.DispatchEvent(GameEvent.EnterNextLevel, EventTiming.Queued));
+                App.UI.Close<TView>(static () => GameEvent.EnterNextLevel.Raise(EventTiming.Queued));
         }
     }
 }

@@ -33,7 +33,7 @@ public sealed class SettingsManager : Singleton<SettingsManager>
         App.Audio.BGMVolume = audio.bgmVolume;
         _vibration = App.LocalStorage.GetData(VibrationKey, 1) == 1;
         BgmIndex = Tracks.Count > 0 ? 0 : None;
-        App.Event.AddEvent(GameEvent.RemoteConfigsUpdate, OnRemoteConfigsUpdate, this);
+        GameEvent.RemoteConfigsUpdate.Add(OnRemoteConfigsUpdate, this);
         LoadEffects(audio).Forget();
     }
 

@@ -101,7 +101,7 @@ public sealed class SettingsView : QxUIView
     protected override void AddEvent()
     {
         base.AddEvent();
-        App.Event.AddEvent(GameEvent.RemoteConfigsUpdate, RefreshViewByRemoteConfigs, this);
+        GameEvent.RemoteConfigsUpdate.Add(RefreshViewByRemoteConfigs, this);
     }
 
     protected override void OnEnter()
@@ -182,7 +182,7 @@ public sealed class SettingsView : QxUIView
     {
         bool isOn = Settings.GetSoundMute();
         Settings.SetSoundMute(!isOn);
-        App.Event.DispatchEvent(GameEvent.UseSoundSwitch, isOn);
+        GameEvent.UseSoundSwitch.Raise(isOn);
         sound_state_obj.Show(isOn);
     }
 
@@ -197,7 +197,7 @@ public sealed class SettingsView : QxUIView
     {
         bool isOn = !Settings.GetVibration();
         Settings.SetVibration(isOn);
-        App.Event.DispatchEvent(GameEvent.UseVibrationSwitch, isOn);
+        GameEvent.UseVibrationSwitch.Raise(isOn);
         vabration_state_obj.Show(isOn);
     }
 

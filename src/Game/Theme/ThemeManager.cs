@@ -36,7 +36,7 @@ public sealed partial class ThemeManager : Singleton<ThemeManager>
                 if (element.IsAlive())
                     element.RefreshByTheme(value);
             }
-            App.Event.DispatchEvent(GameEvent.ThemeChanged);
+            GameEvent.ThemeChanged.Raise();
             PelkoSDKService.Instance.ApplyTheme(value);
         }
     }
@@ -95,7 +95,7 @@ public sealed partial class ThemeManager : Singleton<ThemeManager>
     {
         CurrentTheme = ResolveTheme();
         ColorPaletteIndex = PaletteFromRemote;
-        App.Event.AddEvent(GameEvent.RemoteConfigsUpdate, OnRemoteConfigsUpdate, this);
+        GameEvent.RemoteConfigsUpdate.Add(OnRemoteConfigsUpdate, this);
     }
 
     /// <summary>The player chooses a theme, for later runs too. Does nothing where the remote settings don't let players choose.</summary>
@@ -105,7 +105,7 @@ public sealed partial class ThemeManager : Singleton<ThemeManager>
             return;
         CurrentTheme = theme;
         App.LocalStorage.SetData(ThemeIndexKey, (int)_currentTheme);
-        App.Event.DispatchEvent(GameEvent.SwitchTheme);
+        GameEvent.SwitchTheme.Raise();
     }
 
     /// <summary>Colours the widget now and whenever the theme changes.</summary>
