@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>
 /// The root of an interface, or with <see cref="overrideSorting"/> a part of one that is drawn and hit in an order of its own.
 /// A root canvas fills its camera's picture, and sets the camera so that one canvas unit is one unit of the world. A canvas
-/// whose node has no rectangle fills its parent.
+/// whose node has no rectangle fills its parent. While it is disabled, nothing on it is drawn or takes touches.
 /// </summary>
 public sealed class Canvas : Component
 {

@@ -27,7 +27,7 @@ sealed class DrawOrder(Stage stage)
     readonly record struct Entry(Drawn Drawn, Camera? Owner, int Layer, int Order, bool IsDeep, float Depth, int Index, KeptImage? Image);
 
     /// <summary>What canvases, kept layers, groups and masks pass on to everything below them.</summary>
-    readonly record struct Place(bool OnCanvas, Camera? Camera, int Layer, int Order, KeptImage? Image, CanvasGroup? Group, Mask? Mask);
+    readonly record struct Place(bool OnCanvas, bool IsHidden, Camera? Camera, int Layer, int Order, KeptImage? Image, CanvasGroup? Group, Mask? Mask);
 
     readonly List<Entry> _entries = [];
     readonly List<Camera> _cameras = [];
@@ -91,17 +91,15 @@ sealed class DrawOrder(Stage stage)
             return;
         foreach (var component in node.components)
         {
-            if (!component.IsActive)
-                continue;
             place = Below(component, place);
-            if (component is KeptLayer layer)
+            if (component is KeptLayer { IsActive: true } layer)
                 _images.Add(layer.Image);
         }
         foreach (var component in node.components)
         {
             if (!component.IsActive)
                 continue;
-            if (component is Drawn drawn)
+            if (component is Drawn drawn && !place.IsHidden)
                 _entries.Add(EntryOf(drawn, place));
             else if (component is Camera camera)
                 _cameras.Add(camera);
@@ -114,6 +112,10 @@ sealed class DrawOrder(Stage stage)
     {
         switch (component)
         {
+            case Canvas { Enabled: false, IsDead: false }:
+                return place with { IsHidden = true };
+            case { IsActive: false }:
+                return place;
             case Canvas canvas when canvas.overrideSorting || !place.OnCanvas:
                 var camera = place.OnCanvas ? place.Camera : canvas.camera;
                 return place with { OnCanvas = true, Camera = camera, Layer = SortingLayers.IndexOf(canvas.sortingLayer), Order = canvas.sortingOrder };

@@ -28,6 +28,22 @@ public sealed class ImageTests : CanvasGame
         Assert.Equal(new SKRectI(250, 190, 500, 210), FindInk(color => color.Green > 128 && color.Red < 128));
     }
 
+    [Theory]
+    [InlineData("UIRoot")]
+    [InlineData("UIRoot/view/i")]
+    public void ADisabledCanvasShowsNothingInAnyCamera(string path)
+    {
+        new Node("world").Add<Camera>().Size = 960;
+        Paint("color=\"#FF0000\"", """<Canvas overrideSorting="true"/> <Node name="in"> <Rect size="900"/> <Image color="#FF0000"/> </Node>""");
+        var canvas = Scene.Find(path)!.Get<Canvas>()!;
+        var seen = FindInk(color => color.Red > 128);
+        Assert.False(seen.IsEmpty);
+        canvas.Enabled = false;
+        Assert.True(FindInk(color => color.Red > 0).IsEmpty);
+        canvas.Enabled = true;
+        Assert.Equal(seen, FindInk(color => color.Red > 128));
+    }
+
     [Fact]
     public void AMaskAlsoClipsWhatTheWorldDraws()
     {

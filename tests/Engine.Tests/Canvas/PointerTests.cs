@@ -72,6 +72,7 @@ public sealed class PointerTests : CanvasGame
     [InlineData("", "top")]
     [InlineData("""<Canvas overrideSorting="true" sortingOrder="-1"/>""", "low")]
     [InlineData("""<Canvas takesTouches="false"/>""", "low")]
+    [InlineData("""<Canvas enabled="false"/>""", "low")]
     [InlineData("""<CanvasGroup takesTouches="false"/>""", "low")]
     [InlineData("""<CanvasGroup alpha="0"/>""", "top")]
     [InlineData("""<Mask/>""", "low")]
