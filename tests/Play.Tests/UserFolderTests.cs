@@ -1,10 +1,13 @@
 using Desktop;
 using Engine;
+using Pelko;
 
 namespace Play.Tests;
 
 public sealed class UserFolderTests : IDisposable
 {
+    static readonly Static<Runs> _runs = new();
+
     readonly string _home = Directory.CreateTempSubdirectory("arrows-folders-").FullName;
 
     [Fact]
@@ -31,5 +34,44 @@ public sealed class UserFolderTests : IDisposable
         Assert.False(Directory.Exists(path));
     }
 
+    [Fact]
+    public async Task NoGameWritesToTheDatabaseThatTheOneBeforeLeftOpen()
+    {
+        var (file, moved) = (Path.Combine(_home, "player", "runs.db"), Path.Combine(_home, "moved.db"));
+        using (var player = new Player($"--user {Path.GetDirectoryName(file)}"))
+        {
+            NoteRun();
+            player.Kill();
+            NoteRun();
+        }
+        File.Move(file, moved);
+        var database = await SqliteDatabase.Open(moved);
+        Assert.Equal(2, (await database.Query("runs")).Count);
+        await database.Close();
+    }
+
     public void Dispose() => Directory.Delete(_home, true);
+
+    static void NoteRun()
+    {
+        _runs.Value = new Runs();
+        _runs.Value.InitDatabase().Wait();
+        _runs.Value.GetDatabase().Execute("INSERT INTO runs VALUES (1)").Wait();
+    }
+
+    sealed class Runs : AppDatabase
+    {
+        public override string DbName => "runs";
+
+        public override int Version => 1;
+
+        public override IReadOnlyList<Func<SqliteTransaction, Task<bool>>> TableCreators =>
+        [
+            static async transaction =>
+            {
+                await transaction.Execute("CREATE TABLE runs (one INTEGER)").ConfigureAwait(false);
+                return true;
+            },
+        ];
+    }
 }

@@ -102,7 +102,8 @@ public sealed class PropertyTests : IDisposable
     [Fact]
     public async Task RemovingByTagSparesWhatIsWrittenLater()
     {
-        var storage = new SqlitePropertyStorage(await new PelkoDatabase().InitDatabase());
+        using var database = await new PelkoDatabase().InitDatabase();
+        var storage = new SqlitePropertyStorage(database);
         await Activate(storage);
         var store = PelkoProperty.Instance;
         var (a, b) = (PropertyKey.General("a", "tagged"), PropertyKey.General("b", "tagged"));

@@ -13,10 +13,15 @@ public interface IMigration
     Task<bool> Migrate(SqliteTransaction transaction);
 }
 
-/// <summary>Owns one database file: its tables, its versions, and copies of it for other sessions.</summary>
-public abstract class AppDatabase
+/// <summary>
+/// Owns one database file: its tables, its versions, and copies of it for other sessions. It must end with its game, because
+/// the next one would be given the same open file.
+/// </summary>
+public abstract class AppDatabase : IDisposable
 {
-    SqliteDatabase? _database;
+    static readonly TimeSpan _patience = TimeSpan.FromSeconds(5);
+
+    Task<SqliteDatabase>? _database;
 
     public abstract string DbName { get; }
 
@@ -32,7 +37,8 @@ public abstract class AppDatabase
     public string GetDatabasePath() => Path.Combine(GetDatabaseDir(), DbName + ".db");
 
     /// <exception cref="InvalidOperationException">The database is not open.</exception>
-    public SqliteDatabase GetDatabase() => _database ?? throw new InvalidOperationException($"The database \"{DbName}\" is not open");
+    public SqliteDatabase GetDatabase() =>
+        _database is { IsCompletedSuccessfully: true } open ? open.Result : throw new InvalidOperationException($"The database \"{DbName}\" is not open");
 
     public Task<T> RunInTransaction<T>(Func<SqliteTransaction, Task<T>> func) => GetDatabase().Transaction(func);
 
@@ -41,16 +47,8 @@ public abstract class AppDatabase
     {
         string path = GetDatabasePath();
         Log.D("InitDatabase dbPath: " + path);
-        try
-        {
-            _database = await Open(path).ConfigureAwait(false);
-        }
-        catch (DatabaseException e) when (e.IsDamaged)
-        {
-            string kept = DatabaseFiles.SetAside(path, "damaged");
-            Log.E($"The database is damaged ({e.Message}). It is kept as {kept}, and a fresh one is opened.");
-            _database = await Open(path).ConfigureAwait(false);
-        }
+        _database = OpenOrReplace(path);
+        await _database.ConfigureAwait(false);
         ApplyDatabasePermission(path);
         Log.I("Database initialization completed.");
         return this;
@@ -59,10 +57,16 @@ public abstract class AppDatabase
     /// <summary>Ends the use of the file until <see cref="InitDatabase"/>.</summary>
     public async Task Close()
     {
-        if (_database is { } database)
-            await database.Close().ConfigureAwait(false);
-        _database = null;
+        var database = Interlocked.Exchange(ref _database, null);
+        if (database is null)
+            return;
+        await ((Task)database).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+        if (database.IsCompletedSuccessfully)
+            await database.Result.Close().ConfigureAwait(false);
     }
+
+    /// <summary>Closes the file, but waits no longer than five seconds for what still runs.</summary>
+    public void Dispose() => Close().Wait(_patience);
 
     /// <summary>Deletes all data. The database is open and empty afterwards.</summary>
     public async Task<bool> Reset()
@@ -123,6 +127,20 @@ public abstract class AppDatabase
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             Log.W("修改数据库文件权限失败: " + e.Message);
+        }
+    }
+
+    async Task<SqliteDatabase> OpenOrReplace(string path)
+    {
+        try
+        {
+            return await Open(path).ConfigureAwait(false);
+        }
+        catch (DatabaseException e) when (e.IsDamaged)
+        {
+            string kept = DatabaseFiles.SetAside(path, "damaged");
+            Log.E($"The database is damaged ({e.Message}). It is kept as {kept}, and a fresh one is opened.");
+            return await Open(path).ConfigureAwait(false);
         }
     }
 

@@ -49,7 +49,7 @@ public sealed class SdkStorage : IDisposable
         Host.Paused -= FlushWhenPaused;
         _opening.Wait(_patience);
         Save();
-        _database.Close().Wait(_patience);
+        _database.Dispose();
     }
 
     void FlushWhenPaused(bool paused)
