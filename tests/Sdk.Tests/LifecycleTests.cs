@@ -89,11 +89,10 @@ public sealed class LifecycleTests : IDisposable
     [Fact]
     public void StateEventsAreRecordedOnceAChange()
     {
-        List<string> events = [];
-        AnalyticsUtils.SetRecorder((name, parameters) => events.Add(name + " " + parameters.ToFullString()));
+        using var log = new LogWatch();
         AppStateEventNotifier.StartListening();
         _game.Pause(true);
-        Assert.Equal(["pelkosdk_state {item_category: lifecycle, foreground: false}"], events);
+        Assert.EndsWith("""pelkosdk_state | raw: {"item_category":"lifecycle","foreground":"false"}""", Assert.Single(log.Of("[Analytics]")));
     }
 
     void Change(bool paused)

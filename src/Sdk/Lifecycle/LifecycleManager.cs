@@ -165,7 +165,7 @@ public sealed class LifecycleManager : Component
     {
         try
         {
-            AnalyticsUtils.LogPelkoEvent("pelkosdk_state", parameters);
+            PelkoAnalytics.Instance.LogPelkoEvent("pelkosdk_state", parameters);
         }
         catch (Exception e)
         {
