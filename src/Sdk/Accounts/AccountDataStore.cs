@@ -1,9 +1,13 @@
+using Engine;
+
 namespace Pelko;
 
 /// <summary>Who is signed in, and on which device. Nobody can sign in yet.</summary>
 public sealed class AccountDataStore
 {
-    public static readonly AccountDataStore Instance = new();
+    static readonly Static<AccountDataStore> _current = new();
+
+    public static AccountDataStore Instance => _current.GetOrMake(static () => new AccountDataStore());
 
     public string? Uid => null;
 
