@@ -7,23 +7,10 @@ public static class PelkoSdk
 {
     static readonly Static<AppDetails> _details = new();
 
-    /// <summary>Empty until an app has told its own.</summary>
+    /// <summary>The app's own, unless others are put in their place for this game.</summary>
     public static AppDetails Details
     {
-        get => _details.GetOrMake(static () => new AppDetails());
+        get => _details.GetOrMake(static () => MazeTumultAppSpec.Instance.AppDetails);
         set => _details.Value = value;
     }
-}
-
-/// <summary>Where the app's makers can be found. What they don't offer is empty.</summary>
-public sealed record AppDetails
-{
-    /// <summary>Address of the privacy policy.</summary>
-    public string PolicyUrl { get; init; } = "";
-
-    /// <summary>Address of the terms of service.</summary>
-    public string TermsUrl { get; init; } = "";
-
-    /// <summary>The support's e-mail address, without a scheme.</summary>
-    public string EmailUrl { get; init; } = "";
 }

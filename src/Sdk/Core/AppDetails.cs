@@ -1,0 +1,14 @@
+namespace Pelko;
+
+/// <summary>Where the app's makers can be found. What they don't offer is empty.</summary>
+public sealed record AppDetails
+{
+    /// <summary>Address of the privacy policy.</summary>
+    public string PolicyUrl { get; init; } = "";
+
+    /// <summary>Address of the terms of service.</summary>
+    public string TermsUrl { get; init; } = "";
+
+    /// <summary>The support's e-mail address, without a scheme.</summary>
+    public string EmailUrl { get; init; } = "";
+}
