@@ -9,18 +9,21 @@ public static class LegacySDKProxy
     /// <summary>The built-in resource that speaks for the remote source: one JSON object or text for each key.</summary>
     const string RemoteSource = "remote_config";
 
-    static readonly Static<Dictionary<string, string>> _remoteTexts = new();
+    static readonly Static<Dictionary<string, string?>> _remoteTexts = new();
 
-    /// <summary>What the remote source says under a key, or the default when it says nothing.</summary>
+    /// <summary>What the remote source says under a key, "" when it doesn't know the key.</summary>
+    /// <param name="defaultValue">Only for a key that the source names without a value.</param>
     public static string GetRemoteString(string key, string defaultValue) =>
-        _remoteTexts.GetOrMake(ReadRemoteSource).GetValueOrDefault(key, defaultValue);
+        _remoteTexts.GetOrMake(ReadRemoteSource).GetValueOrDefault(key, "") ?? defaultValue;
 
-    static Dictionary<string, string> ReadRemoteSource()
+    static Dictionary<string, string?> ReadRemoteSource()
     {
         try
         {
             using var source = JsonDocument.Parse(Packages.LoadResource<string>(RemoteSource));
-            return source.RootElement.EnumerateObject().ToDictionary(static entry => entry.Name, static entry => entry.Value.ToString());
+            return source.RootElement.EnumerateObject().ToDictionary(
+                static entry => entry.Name,
+                static entry => entry.Value.ValueKind == JsonValueKind.Null ? null : entry.Value.ToString());
         }
         catch (Exception fault) when (fault is AssetException or JsonException or InvalidOperationException)
         {
