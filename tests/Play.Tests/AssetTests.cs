@@ -1,4 +1,3 @@
-using System.Text;
 using Engine;
 using Levels;
 using QXGame;
@@ -29,7 +28,7 @@ public class AssetTests
         Template.Register(typeof(LevelReaders).Assembly);
         var opening = Task.WhenAll(Packages.Open("Default"), Packages.Open("GamePlay"));
         player.Until(() => opening.IsCompleted, "the packages are open");
-        var faults = new StringBuilder();
+        HashSet<string> faults = [];
         foreach (var entry in (await opening).SelectMany(static package => package.Entries))
         {
             try
@@ -38,9 +37,9 @@ public class AssetTests
             }
             catch (AssetException fault)
             {
-                faults.AppendLine(fault.Message);
+                faults.UnionWith(fault.Message.Split('\n'));
             }
         }
-        Assert.Equal("", faults.ToString());
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 }

@@ -2,7 +2,17 @@ namespace Engine;
 
 /// <summary>A field that a template or settings file sets although it is not public.</summary>
 [AttributeUsage(AttributeTargets.Field)]
-public sealed class AuthoredAttribute : Attribute;
+public class AuthoredAttribute : Attribute;
+
+/// <summary>
+/// An authored field that knows its place: where a template doesn't set it, it holds the node or component at this path below
+/// the component's own node. In a component that code adds it stays empty.
+/// </summary>
+/// <param name="paths">Such as "root/btn_close"; several for a list.</param>
+public sealed class AtAttribute(params string[] paths) : AuthoredAttribute
+{
+    internal string Reference => string.Join(", ", paths.Select(static path => $"@./{path}"));
+}
 
 /// <summary>A public field that a template may leave out.</summary>
 [AttributeUsage(AttributeTargets.Field)]

@@ -18,11 +18,13 @@ sealed class TemplateBuilder(TemplateSource source)
 
     readonly List<PlannedNode> _nodes = [];
     readonly List<(Spot Spot, Type Type, SourceElement Element)> _components = [];
+    readonly HashSet<string> _lost = [];
 
     public TemplatePlan Build()
     {
         Visit(source.Top, null, null);
-        return new TemplatePlan([.. _nodes], [.. _components.Select(Plan)]);
+        var plan = new TemplatePlan([.. _nodes], [.. _components.Select(Plan)]);
+        return _lost.Count == 0 ? plan : throw new AssetException(string.Join('\n', _lost));
     }
 
     void Visit(SourceElement element, Spot? parent, string? layer)
@@ -101,6 +103,11 @@ sealed class TemplateBuilder(TemplateSource source)
         }
         foreach (var group in element.Children.GroupBy(child => FindField(authored, child)))
             fields.Add(new PlannedField([group.Key], ReadElements(group.Key, [.. group], spot)));
+        foreach (var (field, reference) in authored.Placed)
+        {
+            if (!fields.Exists(set => set.Way[0] == field))
+                fields.Add(new PlannedField([field], ReadValue(reference, field.FieldType, element.Place, spot)));
+        }
         foreach (var needed in authored.Needed)
         {
             if (!fields.Exists(field => field.Way[0] == needed))
@@ -161,10 +168,24 @@ sealed class TemplateBuilder(TemplateSource source)
         return text[0] == '@' ? Refer(text, type, place, spot) : throw place.Fault($"'{text}' should be {AuthoredText.Describe(type)}");
     }
 
+    /// <summary>Notes a reference that leads nowhere and goes on, so that all of these are reported together, and each lost node once.</summary>
     PlannedValue Refer(string text, Type type, Place place, Spot spot)
     {
+        try
+        {
+            return FindPart(text, type, place, spot);
+        }
+        catch (AssetException fault)
+        {
+            _lost.Add(fault.Message);
+            return new FixedValue(null);
+        }
+    }
+
+    PlannedValue FindPart(string text, Type type, Place place, Spot spot)
+    {
         var parts = text[1..].Split(':');
-        var found = Follow(parts[0], text, place, spot);
+        var found = Follow(parts[0], place, spot);
         string? wanted = parts.Length > 1 ? parts[1] : null;
         if (wanted is null && (type == typeof(Node) || type == typeof(object)))
             return new NodeValue(found.Index);
@@ -176,18 +197,16 @@ sealed class TemplateBuilder(TemplateSource source)
         throw place.Fault($"'{text}' has no component {wanted ?? type.Name}");
     }
 
-    static Spot Follow(string path, string text, Place place, Spot spot)
+    static Spot Follow(string path, Place place, Spot spot)
     {
-        var names = path.Split('/', StringSplitOptions.RemoveEmptyEntries).AsSpan();
-        var at = spot;
-        if (names is [".", ..])
-            names = names[1..];
-        else
-            at = TopOf(place.Source, spot);
-        foreach (var name in names)
+        var at = path is ['.'] or ['.', '/', ..] ? spot : TopOf(place.Source, spot);
+        foreach (var part in path.AsSpan().Split('/'))
         {
+            var name = path[part];
+            if (name is "" or ".")
+                continue;
             at = at.Children.Find(child => child.Name == name)
-                ?? throw place.Fault($"'{text}': '{at.Name}' has no child '{name}'{NearMatch.Hint(name, at.Children.Select(static child => child.Name))}");
+                ?? throw place.Fault($"'@{path[..part.End]}': '{at.Name}' has no child '{name}'{NearMatch.Hint(name, at.Children.Select(static child => child.Name))}");
         }
         return at;
     }

@@ -58,6 +58,19 @@ public sealed class Pot : Component
     public Flower flower = null!;
 }
 
+/// <summary>Its parts lie below it, in a live tree as in a template.</summary>
+public sealed class Bed : Component
+{
+    const string Middle = "middle/";
+
+    [At(Middle + "tulip")] public Flower tulip = null!;
+    [At(Middle + "rose")] Flower rose = null!;
+    [At(Middle + "rose")] Node stake = null!;
+    [At(Middle + "tulip", Middle + "rose", Middle + "lily")] List<Flower> all = [];
+
+    public (Flower Rose, Node Stake, List<Flower> All) Hidden => (rose, stake, all);
+}
+
 public class TemplateTests : TestGame
 {
     static Node Make(string xml) => Template.Parse(xml, "garden.xml").Instantiate();
@@ -139,6 +152,44 @@ public class TemplateTests : TestGame
         Assert.Equal([10, 12], second.Children.Where(child => child.Name == "star").Select(star => star.Get<Flower>()!.count));
         Assert.NotNull(second.Children[^1].Find("leaf"));
         Assert.False(second.Active);
+    }
+
+    [Fact]
+    public void WhatATemplateLeavesOpenIsFoundAtTheFieldsOwnPlace()
+    {
+        Asset("Resources/Bed.xml", """
+            <Node name="bed"><Bed/>
+              <Node name="middle"><Node name="tulip"><Flower/></Node><Node name="rose"><Flower/></Node><Node name="lily"><Flower/></Node></Node></Node>
+            """);
+        var garden = Make("""
+            <Node name="garden">
+              <Node name="one" template="Bed"/>
+              <Node name="two" template="Bed"><Bed tulip="@one/middle/rose"/></Node>
+            </Node>
+            """);
+        var (one, two) = (garden.Find("one")!, garden.Find("two")!);
+        foreach (var bed in new[] { one, two, one.Clone() })
+        {
+            var rose = bed.Find<Flower>("middle/rose")!;
+            var tulip = bed == two ? one.Find<Flower>("middle/rose")! : bed.Find<Flower>("middle/tulip")!;
+            var parts = bed.Get<Bed>()!;
+            Assert.Equal((tulip, rose, rose.Node), (parts.tulip, parts.Hidden.Rose, parts.Hidden.Stake));
+            Assert.Equal(bed.GetAll<Flower>(), parts.Hidden.All);
+        }
+    }
+
+    [Theory]
+    [InlineData("<Node name='middle'><Node name='tulp'/><Node name='rse'/><Node name='lly'/></Node>",
+        "'@./middle/tulip': 'middle' has no child 'tulip' (did you mean 'tulp'?)",
+        "'@./middle/rose': 'middle' has no child 'rose' (did you mean 'rse'?)",
+        "'@./middle/lily': 'middle' has no child 'lily' (did you mean 'lly'?)")]
+    [InlineData("<Node name='midle'/>", "'@./middle': 'bed' has no child 'middle' (did you mean 'midle'?)")]
+    [InlineData("<Node name='middle'><Node name='tulip'><Flower/></Node><Node name='rose'/><Node name='lily'><Flower/></Node></Node>",
+        "'@./middle/rose' has no component Flower")]
+    public void EachRenamedNodeIsReportedOnce(string parts, params string[] faults)
+    {
+        var message = Assert.Throws<AssetException>(() => Template.Parse($"<Node name='bed'>\n<Bed/>{parts}</Node>", "bed.xml")).Message;
+        Assert.Equal(faults.Select(fault => $"bed.xml(2): {fault}"), message.Split('\n'));
     }
 
     [Theory]
