@@ -14,19 +14,26 @@ public sealed class ContentSize : LayoutPart
     /// <summary>Added to the content's size.</summary>
     public Vector2 extra;
 
+    /// <summary>The largest size, the extra included; 0 sets no limit on that axis.</summary>
+    public Vector2 most;
+
     internal bool Rules(int axis) => axis == 0 ? horizontal : vertical;
 
     /// <returns>The size that the content wants, or null when the node has none.</returns>
     internal float? Measure(Rect rect, int axis)
     {
-        if (Node.Get<Layout>() is { Enabled: true } layout)
-            return layout.Measure(axis) + extra[axis];
+        float? wanted = (Node.Get<Layout>() is { Enabled: true } layout ? layout.Measure(axis) : MeasureGraphics(rect, axis)) + extra[axis];
+        return most[axis] > 0 && wanted > most[axis] ? most[axis] : wanted;
+    }
+
+    float? MeasureGraphics(Rect rect, int axis)
+    {
         float? wanted = null;
         foreach (var component in Node.Components)
         {
             if (component is Graphic { Enabled: true } graphic && graphic.Measure(rect, axis) is { } here && !(here <= wanted))
                 wanted = here;
         }
-        return wanted + extra[axis];
+        return wanted;
     }
 }

@@ -14,6 +14,9 @@ public abstract class Layout : LayoutPart
     /// <summary>Where the children stand together when there is room left.</summary>
     public TextAlign align = TextAlign.TopLeft;
 
+    /// <summary>As large as the children and the padding need, whatever the rectangle's own size.</summary>
+    public Vector2 PreferredSize => new(Measure(0), Measure(1));
+
     /// <summary>0, 1/2 or 1: how much of the room left lies before the children, from the left and from the bottom.</summary>
     internal Vector2 Share => new((int)align % 3 / 2f, 1 - (int)align / 3 / 2f);
 

@@ -93,6 +93,7 @@ public sealed class LayoutTests : CanvasGame
         Assert.Equal(new RectangleF(190, 0, 50, 20), PlaceOf(view.Find("back/c")!));
         Assert.Equal(new RectangleF(205, 250, 90, 50), PlaceOf(view.Find("grid/b")!));
         Assert.Equal(new RectangleF(105, 180, 90, 50), PlaceOf(view.Find("grid/c")!));
+        Assert.Equal((new Vector2(230, 80), new Vector2(190, 120)), (view.Find<Layout>("row")!.PreferredSize, view.Find<Layout>("grid")!.PreferredSize));
         var moved = view.Find("row/a")!;
         moved.LocalPosition += new Vector3(0, 7, 0);
         Assert.Equal(new Vector2(0, 7), moved.Rect!.AnchoredPosition);

@@ -48,6 +48,17 @@ public sealed class TextTests : CanvasGame
     }
 
     [Theory]
+    [InlineData("one", "300 0", 0, 1)]
+    [InlineData("one two three four five six seven", "300 0", 300, 3)]
+    [InlineData("one two three four five six seven", "300 100", 300, 0)]
+    public void ContentSizeHasALimit(string content, string most, float width, int lines)
+    {
+        var text = Show($"""<Node name="t"> <Rect/> <ContentSize most="{most}"/> <Text text="{content}" size="50"/> </Node>""").Find<Text>("t")!;
+        var expected = new Vector2(width > 0 ? width : text.PreferredSize.X, lines > 0 ? lines * text.PreferredSize.Y : 100);
+        Assert.Equal(expected, new Vector2(text.Node.Rect!.Width, text.Node.Rect.Height));
+    }
+
+    [Theory]
     [InlineData("one two three", 110, 3)]
     [InlineData("one-two", 110, 2)]
     [InlineData("incomprehensibilities", 110, 5)]
