@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The languages that a game may have texts in.</summary>
+/// <summary>The languages that a game may have texts in. Games store their places, so new ones go to the end.</summary>
 static class LanguageCodes
 {
     public const string English = "en";

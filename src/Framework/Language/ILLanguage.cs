@@ -1,6 +1,6 @@
 namespace TQ;
 
-/// <summary>The languages that the framework knows. The numbers are stored.</summary>
+/// <summary>The engine's languages, in the order of their codes. The numbers are stored.</summary>
 public enum ILLanguage
 {
     None = -1,

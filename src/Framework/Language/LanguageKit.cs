@@ -5,14 +5,9 @@ namespace TQ;
 /// <summary>Chooses the display language, and gives its texts.</summary>
 public sealed class LanguageKit
 {
-    const string Codes =
-        "en zh-CN zh-TW ja ko fr-FR de-DE ru it-IT pt-PT es-ES nl-NL vi tr id pl ms th el ar he sv-SE da fi is af sq am hy az " +
-        "bn eu-ES be bg my ca zh-HK hr cs et fr-CA gl-ES ka gu hi hu kn kk km ky lo lv lt mk ms-MY ml mr mn ne nb " +
-        "fa pt-BR pa ro sr si sk sl es-US sw tl ta te uk ur zu";
-
     /// <summary>The code under which the texts of each language are kept; <see cref="ILLanguage.None"/> has none.</summary>
     public IReadOnlyDictionary<ILLanguage, string> LanguageCodeMap { get; } =
-        Codes.Split(' ').Select((code, index) => ((ILLanguage)index, code)).ToDictionary();
+        Localization.Languages.Select(static (code, place) => ((ILLanguage)place, code)).ToDictionary();
 
     public ILLanguage CurrentLanguage { get; private set; } = ILLanguage.None;
 
