@@ -18,4 +18,8 @@ public readonly record struct Letterbox(ScreenSpec Screen, SKRectI Area)
     /// <summary>The virtual pixel, from the bottom left, under a pixel of the window; beside the picture it lies beyond the screen.</summary>
     public Vector2 ToScreen(float x, float y) =>
         new((x - Area.Left) * Screen.Width / Area.Width, (Area.Bottom - y) * Screen.Height / Area.Height);
+
+    /// <summary>The window's pixel, from the top left, that shows a virtual one.</summary>
+    public Vector2 ToWindow(float x, float y) =>
+        new(Area.Left + x * Area.Width / Screen.Width, Area.Bottom - y * Area.Height / Screen.Height);
 }

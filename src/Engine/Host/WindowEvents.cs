@@ -13,6 +13,7 @@ sealed unsafe class WindowEvents(SDL_Window* window, Stage stage)
     /// <summary>In nanoseconds. Nobody clicks twice as fast.</summary>
     const ulong ShortestClick = 60_000_000;
 
+    readonly WindowKeyboard _keyboard = new(window, stage);
     readonly List<SDL_FingerID?> _touches = [null];
     SDL_MouseButtonEvent _lastClick;
     bool _isPaused;
@@ -24,6 +25,9 @@ sealed unsafe class WindowEvents(SDL_Window* window, Stage stage)
         while (SDL_PollEvent(&e) || (_isPaused && !Host.QuitAsked && SDL_WaitEvent(&e)))
             Take(e);
     }
+
+    /// <inheritdoc cref="WindowKeyboard.Follow"/>
+    public void FollowKeyboard() => Isolated.Raise(_keyboard.Follow);
 
     void Take(in SDL_Event e)
     {
@@ -51,11 +55,8 @@ sealed unsafe class WindowEvents(SDL_Window* window, Stage stage)
             case SDL_EventType.SDL_EVENT_LOW_MEMORY:
                 Host.TellLowMemory();
                 break;
-            case SDL_EventType.SDL_EVENT_KEY_DOWN when !e.key.repeat && ToKey(e.key.key) is var key and not Key.None:
-                stage.Input.KeyDown(key);
-                break;
-            case SDL_EventType.SDL_EVENT_KEY_UP when ToKey(e.key.key) is var key and not Key.None:
-                stage.Input.KeyUp(key);
+            case SDL_EventType.SDL_EVENT_KEY_DOWN or SDL_EventType.SDL_EVENT_KEY_UP or SDL_EventType.SDL_EVENT_TEXT_INPUT or SDL_EventType.SDL_EVENT_TEXT_EDITING:
+                _keyboard.Take(e);
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
                 float notches = e.wheel.direction == SDL_MouseWheelDirection.SDL_MOUSEWHEEL_FLIPPED ? -e.wheel.y : e.wheel.y;
@@ -144,22 +145,4 @@ sealed unsafe class WindowEvents(SDL_Window* window, Stage stage)
         SDL_GetWindowSizeInPixels(window, &width, &height);
         return Letterbox.Fit(stage.Settings.Screen, width, height).ToScreen(x * width, y * height);
     }
-
-    static Key ToKey(SDL_Keycode code) => code switch
-    {
-        SDL_Keycode.SDLK_ESCAPE or SDL_Keycode.SDLK_AC_BACK => Key.Escape,
-        SDL_Keycode.SDLK_RETURN or SDL_Keycode.SDLK_KP_ENTER => Key.Enter,
-        SDL_Keycode.SDLK_SPACE => Key.Space,
-        SDL_Keycode.SDLK_BACKSPACE => Key.Backspace,
-        SDL_Keycode.SDLK_DELETE => Key.Delete,
-        SDL_Keycode.SDLK_LEFT => Key.Left,
-        SDL_Keycode.SDLK_RIGHT => Key.Right,
-        SDL_Keycode.SDLK_UP => Key.Up,
-        SDL_Keycode.SDLK_DOWN => Key.Down,
-        SDL_Keycode.SDLK_TAB => Key.Tab,
-        >= SDL_Keycode.SDLK_F1 and <= SDL_Keycode.SDLK_F12 => Key.F1 + (int)(code - SDL_Keycode.SDLK_F1),
-        >= SDL_Keycode.SDLK_A and <= SDL_Keycode.SDLK_Z => Key.A + (int)(code - SDL_Keycode.SDLK_A),
-        >= SDL_Keycode.SDLK_0 and <= SDL_Keycode.SDLK_9 => Key.D0 + (int)(code - SDL_Keycode.SDLK_0),
-        _ => Key.None,
-    };
 }

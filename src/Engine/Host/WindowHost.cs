@@ -18,6 +18,7 @@ public sealed unsafe class WindowHost : IDisposable
     WindowHost(string title, StageSettings settings)
     {
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+        WindowKeyboard.Prepare();
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new HostException($"The game needs a display, and none can be opened: {SDL_GetError()}");
         _picture = WindowPicture.Open(title, StartSize());
@@ -73,6 +74,7 @@ public sealed unsafe class WindowHost : IDisposable
             _events.Take();
             double now = watch.Elapsed.TotalSeconds;
             _stage.Step(now - last, Draw);
+            _events.FollowKeyboard();
             last = now;
             if (!isExtra)
                 due = Math.Max(due + 1.0 / Host.FrameRate, now);

@@ -14,6 +14,8 @@ public enum Key
     Right,
     Up,
     Down,
+    Home,
+    End,
     Tab,
     F1, F2, F3, F4, F5, F6, F7, F8, F9, F10, F11, F12,
     A, B, C, D, E, F, G, H, I, J, K, L, M, N, O, P, Q, R, S, T, U, V, W, X, Y, Z,
@@ -77,8 +79,15 @@ public static class Input
     /// <summary>Where the mouse is, pressed or not.</summary>
     public static Vector2 Pointer => State.Pointer;
 
-    /// <summary>Whether the key went down in this frame.</summary>
-    public static bool WentDown(Key key) => State.WentDown(key);
+    /// <summary>Who alone hears the keyboard: for all others no key is down while this is set.</summary>
+    public static IKeyboard? Keyboard
+    {
+        get => State.Keys.Keyboard;
+        set => State.Keys.Keyboard = value;
+    }
 
-    public static bool IsDown(Key key) => State.IsDown(key);
+    /// <summary>Whether the key went down in this frame.</summary>
+    public static bool WentDown(Key key) => State.Keys.WentDown(key);
+
+    public static bool IsDown(Key key) => State.Keys.IsDown(key);
 }

@@ -14,16 +14,14 @@ sealed class InputState(Stage stage)
         Cancel,
         Wheel,
         Pinch,
-        KeyDown,
-        KeyUp,
+        Key,
         Release,
     }
 
-    readonly record struct Report(Kind Kind, Vector2 At = default, int Finger = 0, float Amount = 0, Key Key = Key.None);
+    readonly record struct Report(Kind Kind, Vector2 At = default, int Finger = 0, float Amount = 0, Action<KeyState>? Key = null);
 
     readonly Queue<Report> _reports = [];
     readonly List<Finger> _fingers = [], _fresh = [];
-    readonly HashSet<Key> _held = [], _pressed = [];
     bool _canvasOnly;
 
     public IReadOnlyList<Finger> Fingers => _fingers;
@@ -43,9 +41,7 @@ sealed class InputState(Stage stage)
 
     public Vector2 Pointer { get; private set; }
 
-    public bool WentDown(Key key) => _pressed.Contains(key);
-
-    public bool IsDown(Key key) => _held.Contains(key);
+    public KeyState Keys { get; } = new();
 
     // From the host. Places are virtual pixels, finger numbers are the host's own.
     public void PointerDown(int finger, Vector2 at) => _reports.Enqueue(new Report(Kind.Down, at, finger));
@@ -63,9 +59,14 @@ sealed class InputState(Stage stage)
     /// <param name="factor">Above 1 when the fingers on the trackpad part.</param>
     public void Pinch(float factor, Vector2 at) => _reports.Enqueue(new Report(Kind.Pinch, at, Amount: factor));
 
-    public void KeyDown(Key key) => _reports.Enqueue(new Report(Kind.KeyDown, Key: key));
+    public void KeyDown(KeyPress press) => _reports.Enqueue(new Report(Kind.Key, Key: keys => keys.Press(press)));
 
-    public void KeyUp(Key key) => _reports.Enqueue(new Report(Kind.KeyUp, Key: key));
+    public void KeyUp(Key key) => _reports.Enqueue(new Report(Kind.Key, Key: keys => keys.Release(key)));
+
+    public void Type(string text) => _reports.Enqueue(new Report(Kind.Key, Key: keys => keys.Keyboard?.OnText(text)));
+
+    /// <inheritdoc cref="IKeyboard.OnComposed"/>
+    public void Compose(string text, int caret) => _reports.Enqueue(new Report(Kind.Key, Key: keys => keys.Keyboard?.OnComposed(text, caret)));
 
     /// <summary>Takes all fingers off the glass without a click, and lets all keys go.</summary>
     public void ReleaseAll() => _reports.Enqueue(new Report(Kind.Release));
@@ -87,7 +88,7 @@ sealed class InputState(Stage stage)
 
     public void End()
     {
-        _pressed.Clear();
+        Keys.EndFrame();
         _fresh.Clear();
     }
 
@@ -121,12 +122,8 @@ sealed class InputState(Stage stage)
             case Kind.Pinch:
                 Tell(Zoomed, new ZoomStep(report.Amount, report.At, stage.Pointers.Scroll(0, report.At)));
                 break;
-            case Kind.KeyDown:
-                if (!_canvasOnly && _held.Add(report.Key))
-                    _pressed.Add(report.Key);
-                break;
-            case Kind.KeyUp:
-                _held.Remove(report.Key);
+            case Kind.Key:
+                Tell(report.Key, Keys);
                 break;
             case Kind.Release:
                 LetGo();
@@ -166,7 +163,7 @@ sealed class InputState(Stage stage)
     {
         while (_fingers.Count > 0)
             Lift(new Report(Kind.Cancel, _fingers[0].Position, _fingers[0].Id));
-        _held.Clear();
+        Keys.ReleaseAll();
     }
 
     void Tell<T>(Action<T>? listeners, T value)
