@@ -80,6 +80,10 @@ public sealed class Canvas : Component
     internal Vector2 ScreenToWorld(Vector2 screen) =>
         camera.IsAlive() ? camera.ScreenToWorld(screen) : Node.PointToWorld((screen - ScreenSize / 2) / ScaleFactor);
 
+    /// <summary>Where a root canvas shows a point of the world on the virtual screen.</summary>
+    internal Vector2 WorldToScreen(Vector2 world) =>
+        camera.IsAlive() ? camera.WorldToScreen(world) : Node.PointFromWorld(world) * ScaleFactor + ScreenSize / 2;
+
     protected internal override void OnWake()
     {
         if (Node.Rect is not null)

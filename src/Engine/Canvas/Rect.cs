@@ -127,6 +127,9 @@ public sealed class Rect : Component
     /// <summary>A point of the virtual screen in this rectangle's own space.</summary>
     public Vector2 FromScreen(Vector2 screenPoint) => Node.PointFromWorld(Canvas?.Root.ScreenToWorld(screenPoint) ?? screenPoint);
 
+    /// <summary>Where a point of this rectangle's own space stands on the virtual screen.</summary>
+    public Vector2 ToScreen(Vector2 point) => Canvas?.Root.WorldToScreen(Node.PointToWorld(point)) ?? Node.PointToWorld(point);
+
     /// <summary>Whether a point of the node's own space lies inside.</summary>
     internal bool Holds(Vector2 point)
     {

@@ -55,9 +55,9 @@ public sealed class Text : Graphic
 
     Markup? _markup;
     ShapedText? _shaped;
+    TextLines? _lines;
     TextPicture? _picture;
-    (string Text, FontWeight Weight, bool Spaced) _shapedFor;
-    TextStyle _setFor;
+    (string Text, FontWeight Weight, bool Spaced, bool Marked) _shapedFor;
 
     /// <summary>Unlike other graphics a text lets touches through, unless a button on its own node asks for them.</summary>
     public Text() => takesTouches = false;
@@ -100,6 +100,9 @@ public sealed class Text : Graphic
     /// <summary>The size that the text takes when its lines may be as long as the given width.</summary>
     public Vector2 GetSize(float width) => TextLines.Measure(GetShaped(), GetStyle(default), width);
 
+    /// <summary>Where the player writes this text, if anywhere: then it shows its markup and keeps to its rectangle.</summary>
+    internal TextField? Field { get; set; }
+
     protected internal override void OnEnable()
     {
         Localization.Changed += Translate;
@@ -116,16 +119,20 @@ public sealed class Text : Graphic
     protected override void Paint(SKCanvas canvas, SKRect target, Color tint, float pixelsPerUnit)
     {
         var picture = GetPicture();
+        var start = Enter(canvas, target);
+        Field?.PaintMarks(canvas, start, tint);
         if (outline > 0)
         {
             _edge.StrokeWidth = outline;
-            picture.Draw(canvas, target.Left, target.Top, outlineColor with { A = outlineColor.A * tint.A }, _edge, inOneColor: true);
+            picture.Draw(canvas, start, outlineColor with { A = outlineColor.A * tint.A }, _edge, inOneColor: true);
         }
-        picture.Draw(canvas, target.Left, target.Top, tint, _letters);
+        picture.Draw(canvas, start, tint, _letters);
     }
 
     protected override RectangleF GetInk(RectangleF area)
     {
+        if (Field is not null)
+            return area;
         var ink = GetPicture().Ink;
         ink.Inflate(outline / 2, outline / 2);
         return new RectangleF(area.Left + ink.Left, area.Bottom - ink.Bottom, ink.Width, ink.Height);
@@ -137,7 +144,16 @@ public sealed class Text : Graphic
         using var paint = new SKPaint { IsAntialias = true, MaskFilter = soft };
         if (outline > 0)
             (paint.Style, paint.StrokeJoin, paint.StrokeWidth) = (SKPaintStyle.StrokeAndFill, SKStrokeJoin.Round, outline);
-        GetPicture().Draw(canvas, target.Left, target.Top, color, paint, inOneColor: true);
+        GetPicture().Draw(canvas, Enter(canvas, target), color, paint, inOneColor: true);
+    }
+
+    /// <returns>Where the text begins. In a field it moves with the caret, behind the edges of its rectangle.</returns>
+    SKPoint Enter(SKCanvas canvas, SKRect target)
+    {
+        if (Field is null)
+            return target.Location;
+        canvas.ClipRect(SKRect.Inflate(target, TextField.CaretWidth / 2, 0));
+        return target.Location + Field.Scroll;
     }
 
     void Translate()
@@ -152,32 +168,38 @@ public sealed class Text : Graphic
             Node.Rect?.ForgetContent();
     }
 
-    TextStyle GetStyle(Vector2 box) => new(size, leastSize, align, letterSpacing, lineSpacing, wraps, box);
+    TextStyle GetStyle(Vector2 box) => new(size, leastSize, align, letterSpacing, lineSpacing, wraps, box, Field is not null);
 
     ShapedText GetShaped()
     {
         // Others may ask for the size before this text is enabled.
         if (text == "" && term != "")
             text = Localization.Translate(term);
-        var wanted = (text, weight, letterSpacing != 0);
+        var wanted = (text, weight, letterSpacing != 0, Field is null);
         if (_shaped is not null && _shapedFor == wanted)
             return _shaped;
         _shapedFor = wanted;
-        _markup = Markup.Read(text);
+        _markup = Field is null ? Markup.Read(text) : new Markup(text, null);
         _shaped = new ShapedText(_markup.Text, weight, letterSpacing != 0);
+        _lines = null;
+        return _shaped;
+    }
+
+    /// <summary>The text as it is set now; another object after every change.</summary>
+    internal TextLines GetLines()
+    {
+        var glyphs = GetShaped();
+        var style = GetStyle(Node.Rect?.Area.Size.ToVector2() ?? default);
+        if (_lines?.Style == style)
+            return _lines;
         _picture?.Dispose();
         _picture = null;
-        return _shaped;
+        return _lines = new TextLines(glyphs, style);
     }
 
     TextPicture GetPicture()
     {
-        var glyphs = GetShaped();
-        var style = GetStyle(Node.Rect?.Area.Size.ToVector2() ?? default);
-        if (_picture is not null && _setFor == style)
-            return _picture;
-        _setFor = style;
-        _picture?.Dispose();
-        return _picture = new TextPicture(new TextLines(glyphs, style), _markup?.Colors);
+        var lines = GetLines();
+        return _picture ??= new TextPicture(lines, _markup?.Colors);
     }
 }

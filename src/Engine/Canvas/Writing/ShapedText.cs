@@ -34,6 +34,8 @@ sealed class ShapedText
     /// <summary>From <paramref name="Start"/> up to but without <paramref name="End"/>; blanks at the end don't count.</summary>
     public readonly record struct Line(int Start, int End, float Width);
 
+    public string Text => _text;
+
     public List<Run> Runs { get; } = [];
 
     /// <summary>Breaks the text where it must, or where it no longer fits.</summary>
@@ -90,6 +92,18 @@ sealed class ShapedText
         return runs;
     }
 
+    /// <summary>How far a character moves the pen; 0 when it is part of the one before.</summary>
+    public float GetAdvance(int index, float size, float spacing) => _advances[index] > 0 ? _advances[index] * size + spacing : 0;
+
+    /// <summary>Whether the paragraph around a place is read from right to left. Nothing in it has level 0 then.</summary>
+    public bool RunsLeft(int index)
+    {
+        int start = index == 0 ? 0 : _text.LastIndexOf('\n', index - 1) + 1;
+        int end = _text.IndexOf('\n', index) is >= 0 and var next ? next : _text.Length;
+        var runs = Runs.FindAll(run => run.Start >= start && run.End <= end);
+        return runs.Exists(run => run.Level == 1) && !runs.Exists(run => run.Level == 0);
+    }
+
     Line MakeLine(int start, int end, float size, float spacing)
     {
         while (end > start && LineBreaks.IsBlank(_text[end - 1]))
@@ -99,8 +113,6 @@ sealed class ShapedText
             width += GetAdvance(i, size, spacing);
         return new Line(start, end, width > 0 ? width - spacing : 0);
     }
-
-    float GetAdvance(int index, float size, float spacing) => _advances[index] > 0 ? _advances[index] * size + spacing : 0;
 
     int FindRunEnd(int start, byte[] levels, FontWeight weight, out FontFace face)
     {

@@ -5,8 +5,9 @@ namespace Engine;
 /// <summary>How a text is set.</summary>
 /// <param name="Box">The rectangle to write in. A width of 0 or less means no limit.</param>
 /// <param name="LeastSize">Above 0 the text shrinks down to this size until it fits.</param>
+/// <param name="ShowsBegin">What is too long for the rectangle sticks out at its end only, however it is aligned.</param>
 readonly record struct TextStyle(
-    float Size, float LeastSize, TextAlign Align, float LetterSpacing, float LineSpacing, bool Wraps, Vector2 Box);
+    float Size, float LeastSize, TextAlign Align, float LetterSpacing, float LineSpacing, bool Wraps, Vector2 Box, bool ShowsBegin);
 
 /// <summary>A text broken into lines, each on its place in the rectangle.</summary>
 sealed class TextLines
@@ -24,9 +25,13 @@ sealed class TextLines
             1 => (style.Box.Y + Fonts.Capital * Size - pitch * (lines.Count - 1)) / 2,
             _ => style.Box.Y - Fonts.Descent * Size - pitch * (lines.Count - 1),
         };
+        if (style.ShowsBegin)
+            start = MathF.Max(start, Fonts.Capital * Size);
         for (int i = 0; i < lines.Count; i++)
         {
-            float left = (style.Box.X - lines[i].Width) * ((int)style.Align % 3) / 2;
+            float room = style.Box.X - lines[i].Width, left = room * ((int)style.Align % 3) / 2;
+            if (style.ShowsBegin && room < 0)
+                left = text.RunsLeft(lines[i].Start) ? room : 0;
             Rows.Add(new Row(lines[i], left, start + i * pitch));
         }
     }

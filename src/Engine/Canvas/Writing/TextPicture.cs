@@ -21,12 +21,12 @@ sealed class TextPicture : IDisposable
     /// <summary>What the letters may cover, seen from the rectangle's top left, y down.</summary>
     public SKRect Ink { get; private set; }
 
-    public void Draw(SKCanvas canvas, float x, float y, Color color, SKPaint paint, bool inOneColor = false)
+    public void Draw(SKCanvas canvas, SKPoint start, Color color, SKPaint paint, bool inOneColor = false)
     {
         foreach (var (blob, own) in _blobs)
         {
             paint.Color = (own is { } mark && !inOneColor ? mark with { A = mark.A * color.A } : color).ToSkia();
-            canvas.DrawText(blob, x, y, paint);
+            canvas.DrawText(blob, start.X, start.Y, paint);
         }
     }
 
