@@ -28,6 +28,7 @@ public static class GameStart
         {
             throw new HostException($"Files of the game are missing or damaged.\nPlease install it again.\n\n{fault.Message}");
         }
+        QXGame.Telemetry.Begin();
     }
 
     /// <summary>The packed assets beside the program, else the authored ones of the source tree around it.</summary>

@@ -2,6 +2,17 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Levels;
 
+/// <summary>What it costs that an arrow has run into another one.</summary>
+public enum Bump
+{
+    /// <summary>Nothing: it has done so before.</summary>
+    Again,
+    LosesLife,
+
+    /// <summary>It was the last life.</summary>
+    LosesLevel,
+}
+
 /// <summary>
 /// One level being played: lives, the arrows that remain, and what lies on the board. A listener's exception reaches
 /// the caller, and the rules stay whole nevertheless.
@@ -46,6 +57,9 @@ public class LevelState
 
     public bool CanPlay => Lives > 0 && SegmentClickable;
 
+    /// <summary>The last arrow has left.</summary>
+    public bool IsWon => _remaining.Count == 0;
+
     /// <summary>
     /// Sets all ids in the level and gives each arrow without a usable colour one of five random ones. Arrows of fewer
     /// than two points take no part.
@@ -84,6 +98,17 @@ public class LevelState
         BoardData = new BoardData(LevelConfig);
         foreach (var (id, segment) in _segmentConfigs)
             BoardData.SetSegment(_remaining.Contains(id) ? id : LevelMisc.EmptyPt, segment);
+    }
+
+    /// <summary>An arrow has reached what blocks it. From then on it counts as blocked.</summary>
+    public Bump RunInto(int id)
+    {
+        if (IsSegmentBlocked(id))
+            return Bump.Again;
+        bool wasAlive = Lives > 0;
+        SetSegmentBlocked(id, true);
+        LostLife();
+        return wasAlive && Lives == 0 ? Bump.LosesLevel : Bump.LosesLife;
     }
 
     public void LostLife()

@@ -18,9 +18,7 @@ public class LevelStateTests
     public void TheSampleLevelPlaysToItsEnd()
     {
         Assert.Equal(new EscapeResult(false, A, new(2, 2)), _state.TellSegmentRemovable(C));
-        _state.SetSegmentBlocked(C, true);
-        _state.SetSegmentBlocked(C, true);
-        _state.LostLife();
+        Assert.Equal((Bump.LosesLife, Bump.Again), (_state.RunInto(C), _state.RunInto(C)));
 
         _state.RemoveSegmentFromRemaining(A);
         _state.RemoveSegmentFromRemaining(A);
@@ -29,8 +27,10 @@ public class LevelStateTests
 
         _state.RemoveSegmentFromRemaining(B);
         Assert.Equal(EscapeResult.Free, _state.TellSegmentRemovable(C));
+        Assert.False(_state.IsWon);
         _state.RemoveSegmentFromRemaining(C);
 
+        Assert.True(_state.IsWon);
         Assert.Equal((1f, 3, 2), (_state.GetProgress(), _state.Combo, _state.Lives));
         Assert.Equal(["2001 True", "lives 2", "removed 1002", "removed 2004", "removed 2001", "2001 False"], _heard);
     }
@@ -63,8 +63,7 @@ public class LevelStateTests
 
         var heard = new List<int>();
         state.LivesChanged += heard.Add;
-        state.LostLife();
-        state.LostLife();
+        Assert.Equal((Bump.LosesLevel, Bump.LosesLife), (state.RunInto(A), state.RunInto(B))); // A level is lost once.
         state.DontLoseLives = true;
         state.LostLife();
         state.AddLife();

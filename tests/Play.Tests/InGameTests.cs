@@ -138,6 +138,33 @@ public sealed class InGameTests : IDisposable
     }
 
     [Fact]
+    public void AllThatBelongsToPlayGoesWithIt()
+    {
+        _player.WaitForBoard();
+        App.UI.OpenSync<LevelFailedPopup>();
+        App.UI.OpenSync<FrameEffectPopup>();
+        GameEvent.BackToHome.Raise(EventTiming.Queued);
+        _player.Wait(0.3);
+        Assert.Equal((null, null), (App.UI.GetUI<LevelFailedPopup>(), App.UI.GetUI<FrameEffectPopup>()));
+    }
+
+    [Fact]
+    public void AWinIsSavedBeforeOthersHearOfItAndPaidAfterwards()
+    {
+        List<string> told = [];
+        GameEvent.PlayBegins.Add(_ => GameEvent.LevelFinished.Add(Tell, this), this);
+        _player.WaitForBoard();
+        _player.WinLevel();
+        GameEvent.PlayEnds.Add(_ => told.Add("ends"), this);
+        GameEvent.BackToHome.Raise(EventTiming.Queued);
+        _player.See("btn_play");
+        Assert.Equal(["Finished, 0 coins", "ends"], told);
+        Assert.True(User.Coins > 0);
+
+        void Tell(int level) => told.Add($"{GameProfile.Instance.MainLineProfile.State}, {User.Coins} coins");
+    }
+
+    [Fact]
     public void TrappedCatIsSeenBeforeTheBannerOfItsHardLevel()
     {
         _player.WaitForBoard();

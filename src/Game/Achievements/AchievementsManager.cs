@@ -10,6 +10,13 @@ public sealed class AchievementsManager : Singleton<AchievementsManager>
     {
     }
 
+    /// <summary>Waits for runs of play.</summary>
+    public void Init()
+    {
+        GameEvent.PlayBegins.Add(_ => SubscribeGameplay(), this);
+        GameEvent.PlayEnds.Add(_ => UnsubscribeGameplay(), this);
+    }
+
     public void SubscribeGameplay()
     {
     }

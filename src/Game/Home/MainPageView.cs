@@ -102,7 +102,7 @@ public sealed class MainPageView : QxUIView
         Get<UIAnimationBase>()!.OnOpenAnimComplete = ThemeManager.Instance.ApplyBackground;
         if (_args is [true, ..])
             PlayEnterAnim();
-        LogHomeImp();
+        GameEvent.Seen.Raise(Sight.Home, 0);
     }
 
     protected override void OnExit()
@@ -178,19 +178,12 @@ public sealed class MainPageView : QxUIView
         txt_daily_day.Value = (today % 100).ToString();
         bool isCleared = GameProfile.Instance.DailyChallengeProfile.IsDayCleared(today);
         txt_daily_start.Term = isCleared ? QxTranslationKey.CommonCompleted : QxTranslationKey.CommonStart;
-        DailyChallengeUIAnalytics.LogDailyChalImp(today);
+        GameEvent.Seen.Raise(Sight.DailyEntry, today);
     }
 
     void RefreshCoin() => txt_coin.Value = GameProfile.Instance.UserProfile.Coins.ToString();
 
     void PlayEnterAnim() => Get<Animator>()!.Play("Enter");
-
-    static void LogHomeImp()
-    {
-        var director = MainLineDirector.Instance;
-        var level = director.IsAvailable ? director.GetLevelByIndex(LevelIndex, true, true) : null;
-        HomePageAnalytics.LogHomeImp(LevelIndex, level, MainLine.HasProgress);
-    }
 
     static void OnBtnPlayClick()
     {
@@ -217,7 +210,7 @@ public sealed class MainPageView : QxUIView
             return;
         }
         UIUtil.AnswerClick();
-        DailyChallengeUIAnalytics.LogDailyChalClk(TodayDateKey);
+        GameEvent.Seen.Raise(Sight.DailyEntryTap, TodayDateKey);
         App.UI.OpenAsync<DailyChallengeView>().Forget();
     }
 

@@ -1,7 +1,7 @@
 namespace QXGame;
 
 /// <summary>A short effect that plays each time the view is opened, but not when a view above it goes away.</summary>
-public abstract class EffectPopup : QxUIView
+public abstract class EffectPopup : PlayView
 {
     object?[]? _played;
 

@@ -23,7 +23,6 @@ public sealed partial class InGameView
         _viewParams.showComingSoon = false;
         _viewParams.playEnterAnim = started.PlayEnterAnim;
         _viewParams.level = started.Level;
-        _arrowClicked = started.IsContinue;
         _hintOn = false;
         if (_viewParams.levelIndex != started.LevelIndex)
         {
@@ -122,7 +121,7 @@ public sealed partial class InGameView
 
     void ShowLevelSuccessPopup(QxEventLevelCompletedParam won)
     {
-        InterstitialJourneyTracker.ReportSettleStart();
+        GameEvent.AdStep.Raise(new AdNews(AdMoment.SettleBegins));
         Show().Forget();
 
         async Task Show()

@@ -6,7 +6,7 @@ namespace QXGame;
 
 /// <summary>What lies over the board while a level is played. Opened with <see cref="InGameViewParams"/>.</summary>
 [UIView(UILayer.BaseLayer, "Assets/QXGame/Bundles/UI/InGameView")]
-public sealed partial class InGameView : QxUIView
+public sealed partial class InGameView : PlayView
 {
     /// <summary>What the view shows. The view keeps the object up to date, as it is opened with it again whenever it is uncovered.</summary>
     public sealed class InGameViewParams
@@ -20,7 +20,6 @@ public sealed partial class InGameView : QxUIView
         /// <summary>There is no level left to play.</summary>
         public bool showComingSoon;
         public bool playEnterAnim;
-        public bool isContinue;
     }
 
     const float ButtonCooldown = 0.5f;
@@ -57,8 +56,6 @@ public sealed partial class InGameView : QxUIView
     /// <summary>The level is lost, and the offer to go on is about to come: buttons don't answer.</summary>
     bool _refuseClick;
 
-    /// <summary>The player has begun this level.</summary>
-    bool _arrowClicked;
     bool _homeBtnAsSettings;
 
     /// <summary>Ends what is still to come when the view closes.</summary>
@@ -112,7 +109,6 @@ public sealed partial class InGameView : QxUIView
         GameEvent.LevelSegmentSuccessEscapeStarted.Add(OnEscape, this);
         GameEvent.LevelSegmentBeenBlocked.Add(OnBlocked, this);
         GameEvent.LevelSegmentRemove.Add(_ => RefreshProgress(), this);
-        GameEvent.SegmenClick.Add(_ => _arrowClicked = true, this);
         GameEvent.TutorialViewShow.Add(() => btn_home.interactable = false, this);
         GameEvent.TutorialViewHide.Add(() => btn_home.interactable = true, this);
         GameEvent.RemoteConfigsUpdate.Add(OnRemoteConfigs, this);
@@ -127,7 +123,6 @@ public sealed partial class InGameView : QxUIView
         AddListeners();
         RefreshTheme();
         TakeParams();
-        _arrowClicked = _viewParams.isContinue;
         Refresh();
         PlayEnter();
     }
@@ -183,8 +178,7 @@ public sealed partial class InGameView : QxUIView
 
     void GoHome()
     {
-        HomePageAnalytics.LogHomeClk(_viewParams.levelIndex, _viewParams.level, _arrowClicked, _viewParams.livesCount);
-        HomePageAnalytics.MarkNextImpSource(HomePageAnalytics.SourceHomeClick);
+        GameEvent.Seen.Raise(Sight.HomeButton, 0);
         GameEvent.BackToHome.Raise(EventTiming.Queued);
     }
 

@@ -54,7 +54,6 @@ public sealed class UIManager : Singleton<UIManager>
             maxLivesCount = started.MaxLives,
             livesCount = started.LeftLives,
             playEnterAnim = started.PlayEnterAnim,
-            isContinue = started.IsContinue,
         });
     }
 

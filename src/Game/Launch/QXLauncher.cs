@@ -22,6 +22,7 @@ public sealed class QXLauncher : FsmState<App>
         Host.FrameRate = Device.MemoryMegabytes < SmallMemoryMegabytes || IntPtr.Size == 4 ? 30 : 60;
         await PelkoSDKService.Instance.Initialize();
         GameProfile.Instance.Init();
+        GameEvent.PlayerKnown.Raise();
         Log.I($"[Qx-Game] current language: {App.Language.CurrentLanguage} {Localization.Language}");
         await InitGamePlayPackage();
     }

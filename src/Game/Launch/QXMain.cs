@@ -12,6 +12,7 @@ public sealed class QXMain : FsmState<App>
         base.OnEnter(args);
         Log.I("[Qx-Game] Qx Main Start");
         Log.I("[Qx-Game] Qx Main Success");
+        GameEvent.Launched.Raise();
         if (GameProfile.Instance.MainLineProfile.BestLevel > 0 && RemoteConfigsManager.Instance.GetConfig<HomeConfig>().enable)
             App.ChangeProcedure<QXHome>(false);
         else

@@ -22,6 +22,7 @@ public sealed class QXPrepare : FsmState<App>
         ThemeManager.Instance.Init();
         UIManager.Instance.Init();
         SettingsManager.Instance.Init();
+        AchievementsManager.Instance.Init();
         MainLineDirector.Instance.Init();
         MainLineDirector.Instance.PreloadResumeLevel();
         App.ChangeProcedure<QXMain>();

@@ -124,7 +124,7 @@ public sealed partial class ArrowSegment : Component
         Notice.Send(GameEvent.UpdateInGameHashState, false);
         Notice.Send(GameEvent.LevelSegmentSuccessEscapeStarted, context.Combo);
         context.RemoveSegmentFromRemaining(Id);
-        if (context.RemainingSegments.Count == 0)
+        if (context.IsWon)
             LevelWorld.Instance.FinishLevel();
     }
 
@@ -191,17 +191,12 @@ public sealed partial class ArrowSegment : Component
     {
         _blockedTime = 0;
         State = SegmentState.MovingBlocked;
-        var context = LevelContext.Instance!;
-        bool isFirst = !context.IsSegmentBlocked(Id);
-        context.SetSegmentBlocked(Id, true);
+        var bump = LevelContext.Instance!.RunInto(Id);
         ClearTween();
         SetBlockedColorAndWidth();
         LevelWorld.Instance.GetSegmentById(_blockSegId)?.PlayBlockOtherEffect();
         LevelWorld.Instance.GridBoard.RefreshHintLine(Id);
-        if (isFirst)
-            LevelWorld.Instance.LostLife();
-        Notice.Send(GameEvent.SegmentMisClick, isFirst ? 1 : 0);
-        Notice.Send(GameEvent.LevelSegmentBeenBlocked, isFirst, context.Lives <= 0);
+        LevelWorld.Instance.Tell(bump);
     }
 
     void Draw()

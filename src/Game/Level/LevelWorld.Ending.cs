@@ -20,15 +20,20 @@ public sealed partial class LevelWorld
         PlayLevelEnding(context, _playLifecycle!).Forget();
     }
 
-    /// <summary>An arrow has run into another one for the first time.</summary>
-    public void LostLife()
+    /// <summary>Tells everybody that an arrow has run into another one, and what that has cost.</summary>
+    public void Tell(Bump bump)
     {
-        var context = LevelContext.Instance!;
-        bool wasAlive = context.Lives > 0;
-        context.LostLife();
-        Notice.Send(GameEvent.LoseLivesInGame);
-        if (!wasAlive || context.Lives > 0)
-            return;
+        bool lostLife = bump != Bump.Again, isOver = LevelContext.Instance!.Lives <= 0;
+        if (lostLife)
+            Notice.Send(GameEvent.LoseLivesInGame);
+        if (bump == Bump.LosesLevel)
+            LoseLevel();
+        Notice.Send(GameEvent.SegmentMisClick, lostLife ? 1 : 0);
+        Notice.Send(GameEvent.LevelSegmentBeenBlocked, lostLife, isOver);
+    }
+
+    void LoseLevel()
+    {
         Notice.Send(GameEvent.TryHideTutorialOfLevel, CurrentLevel!);
         Notice.Send(GameEvent.LevelFailed);
         levelCamera.ShakeWhenFailed();

@@ -25,7 +25,7 @@ public sealed class QXInGame : FsmState<App>
         Notice.Send(GameEvent.LeaveGameplay);
         if (LevelWorld.HasInstance)
             LevelWorld.Instance.DestroyWorld();
-        App.UI.Close<InGameView>();
+        App.UI.CloseAll<PlayView>();
         base.OnLeave();
     }
 

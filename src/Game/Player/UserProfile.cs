@@ -102,6 +102,5 @@ public sealed class UserProfile
     {
         Coins += delta;
         SaveCoins();
-        Analytics.Instance.ApplyUserCoinProperty();
     }
 }

@@ -7,7 +7,7 @@ namespace QXGame;
 
 /// <summary>Offers new lives for a lost level, for an advertisement or for coins. Giving up leads to <see cref="LevelRestartPopup"/>.</summary>
 [UIView(UILayer.PopupLayer, "Assets/QXGame/Bundles/UI/LevelFailedPopup")]
-public sealed class LevelFailedPopup : QxUIView
+public sealed class LevelFailedPopup : PlayView
 {
     public const int CoinsContinue = 300;
     public const string PopupName = "fail1";

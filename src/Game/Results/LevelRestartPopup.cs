@@ -6,7 +6,7 @@ namespace QXGame;
 
 /// <summary>The lost level from its start. Both buttons lead there.</summary>
 [UIView(UILayer.PopupLayer, "Assets/QXGame/Bundles/UI/LevelRestartPopup")]
-public sealed class LevelRestartPopup : QxUIView
+public sealed class LevelRestartPopup : PlayView
 {
     public const string PopupName = "fail2";
 

@@ -6,7 +6,7 @@ namespace QXGame;
 
 /// <summary>"Well done", without coins. It goes by itself or at a touch, and the next level follows.</summary>
 [UIView(UILayer.MiddleLayer, "Assets/QXGame/Bundles/UI/LevelSuccessEffectPopup")]
-public sealed class LevelSuccessEffectPopup : QxUIView
+public sealed class LevelSuccessEffectPopup : PlayView
 {
     const float FadeOutSeconds = 0.3f;
     const float ButtonCooldown = 0.5f;

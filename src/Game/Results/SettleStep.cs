@@ -9,10 +9,10 @@ public static class SettleStep
     /// <summary>To be called once the view has faded. A view that was closed otherwise meanwhile leads to no next level.</summary>
     public static void Run<TView>(TView view, AdsScene scene) where TView : QxUIView
     {
-        InterstitialJourneyTracker.ReportSettleEnd();
+        GameEvent.AdStep.Raise(new AdNews(AdMoment.SettleEnds));
         if (RatingManager.Instance.TryShowRating())
         {
-            InterstitialJourneyTracker.ReportDecision("rating_prompt", scene);
+            GameEvent.AdStep.Raise(new AdNews(AdMoment.Decided, scene, "rating_prompt"));
             App.UI.OpenSync<RateUIView>((Action)Close);
             return;
         }

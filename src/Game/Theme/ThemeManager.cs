@@ -37,7 +37,6 @@ public sealed partial class ThemeManager : Singleton<ThemeManager>
                     element.RefreshByTheme(value);
             }
             GameEvent.ThemeChanged.Raise();
-            PelkoSDKService.Instance.ApplyTheme(value);
         }
     }
 
