@@ -29,5 +29,5 @@ public static class Preferences
     public static void Delete(string key) => Table.Delete(key);
 
     /// <summary>Puts all changes on the disk before it returns; nothing to do when nothing changed. A game that ends saves by itself.</summary>
-    public static void Save() => Table.Save();
+    public static void Save() => _table.Value?.Save();
 }
