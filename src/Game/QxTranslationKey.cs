@@ -3,12 +3,22 @@ namespace QXGame;
 /// <summary>Keys of the texts that code puts on the screen. Those that templates show stand in the templates.</summary>
 public static class QxTranslationKey
 {
+    public const string RateAdviceSorryTitle = "rate/advice_sorry_title";
+    public const string RateAdviceSorryDesc = "rate/advice_sorry_desc";
+    public const string RateAdviceThankTitle = "rate/thank_title";
+    public const string RateAdviceThankDesc = "rate/advice_thank_desc";
     public const string RewardAdsFailedToLoad = "ads/failed_to_load";
     public const string CommonContinue = "common/continue";
     public const string CommonPlay = "common/play";
+    public const string CommonReplay = "common/replay";
     public const string CommonStart = "common/start";
     public const string CommonCompleted = "common/completed";
+    public const string HintCoinCostDescKey = "common/get";
     public const string CoinsNotEnoughKey = "common/not_enough_coins";
+    public const string NetWorkNoConnectKey = "network/no_connect";
+
+    /// <summary>{month} and {year} are those of the trophy.</summary>
+    public const string DailyChallengeCompleteDesc = "daily_challenge/complete_desc";
     public const string MainPageDailyChallengeComingSoon = "main_page/coming_soon";
 
     /// <summary>{0} is the level that unlocks it.</summary>
