@@ -116,6 +116,7 @@ public class ArrowTests
     {
         using var player = new Player();
         var scene = new LevelScene(player, Board(6, [(2, 1), (2, 4)], [(1, 2), (0, 2)]));
+        player.Expect("on purpose");
         GameEvent.LevelSegmentSuccessEscapeStarted.Add(static _ => throw new InvalidOperationException("on purpose"));
         GameEvent.LevelSegmentRemove.Add(static _ => throw new InvalidOperationException("on purpose"));
         scene.Play(1002);

@@ -64,6 +64,7 @@ public class ProgressTests
     {
         using var player = new Player();
         player.GoToLevel(3);
+        player.Expect("关卡运行时启动失败");
         GameEvent.LevelRuntimeFailed.Raise(2);
         player.See("NotificationPopup", 1);
         player.See("MainPageView", 1);

@@ -99,6 +99,7 @@ public class SharedScreenTests
         using var player = Start();
         var camera = LevelWorld.Instance.LevelBackground.levelCamera;
         var file = Path.Combine(player.Folder, "picture.png");
+        player.Expect($"{file} can't be read");
         Themes.SetCustomBackgroundImage(file);
         Themes.ApplyBackground();
         player.Wait(0.2);
@@ -239,6 +240,7 @@ public class SharedScreenTests
         player.Wait(3);
         Assert.NotNull(Player.Find("NotificationPopup"));
         App.UI.Close<NotificationPopup>();
+        player.Expect("NotificationPopup参数不足");
         App.UI.OpenSync<NotificationPopup>("no seconds");
         player.Wait(0.3);
         Assert.Null(Player.Find("NotificationPopup"));

@@ -48,6 +48,8 @@ public sealed class WorldTests : IDisposable
     [MemberData(nameof(Requests), DisableDiscoveryEnumeration = true)]
     public void EveryRequestGetsOneAnswer(string what, Level level, PlayData? saved, string[] expected)
     {
+        if (expected is not [.., "ready"])
+            _player.Expect(level.GetAssetAddress());
         Ask(level, saved);
         Ask(new Level(5), null);
         Assert.Equal(expected, Answers(what));
@@ -66,6 +68,7 @@ public sealed class WorldTests : IDisposable
     public void FailingListenerFreezesTheLevelAndNotTheGame(bool atStart)
     {
         static void Fail() => throw new InvalidOperationException("on purpose");
+        _player.Expect("on purpose");
         if (atStart)
             GameEvent.LevelStarted.Add(static _ => Fail(), this);
         else
@@ -85,9 +88,11 @@ public sealed class WorldTests : IDisposable
     {
         Ask(new Level(3), null);
         Answers("a level");
+        _player.Expect("on purpose");
         foreach (var heard in new[] { GameEvent.LevelFinished, GameEvent.LevelSegmentSuccessEscapeStarted, GameEvent.LevelSegmentRemove })
             heard.Add(static _ => throw new InvalidOperationException("on purpose"));
         GameEvent.SetCameraAbleToMove.Add(static _ => throw new InvalidOperationException("on purpose"));
+        _player.Expect("no such sound");
         GlobalSettings.Instance.AudioSetting.levelEndingAudioPath = "no such sound";
         Assert.Equal(3, _player.WinLevel().LeftLives);
     }
