@@ -15,7 +15,6 @@ sealed class AuthoredType
 
     readonly Type _type;
     FieldInfo[]? _needed;
-    (FieldInfo Field, string Reference)[]? _placed;
 
     AuthoredType(Type type)
     {
@@ -32,6 +31,7 @@ sealed class AuthoredType
             }
         }
         Fields = [.. _fields.Values];
+        Placed = [.. Fields.Where(static field => field.IsDefined(typeof(AtAttribute)))];
     }
 
     public string Name => _type.Name;
@@ -46,8 +46,8 @@ sealed class AuthoredType
     /// <summary>The fields that code declares as never null and leaves empty.</summary>
     public FieldInfo[] Needed => _needed ??= FindNeeded();
 
-    /// <summary>The fields marked with <see cref="AtAttribute"/>, and what a template would write to set them so.</summary>
-    public (FieldInfo Field, string Reference)[] Placed => _placed ??= FindPlaced();
+    /// <summary>The fields with a place of their own, which <see cref="AtAttribute"/> tells.</summary>
+    public FieldInfo[] Placed { get; }
 
     public FieldInfo? this[string name] => _fields.GetValueOrDefault(name);
 
@@ -99,7 +99,4 @@ sealed class AuthoredType
             !field.FieldType.IsValueType && !field.IsDefined(typeof(OptionalAttribute)) && field.GetValue(sample) is null
             && nullability.Create(field).WriteState == NullabilityState.NotNull)];
     }
-
-    (FieldInfo Field, string Reference)[] FindPlaced() =>
-        [.. Fields.SelectMany(static field => field.GetCustomAttributes<AtAttribute>().Select(at => (field, at.Reference)))];
 }

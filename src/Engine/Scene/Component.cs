@@ -8,9 +8,10 @@ public class AuthoredAttribute : Attribute;
 /// An authored field that knows its place: where a template doesn't set it, it holds the node or component at this path below
 /// the component's own node. In a component that code adds it stays empty.
 /// </summary>
-/// <param name="paths">Such as "root/btn_close"; several for a list.</param>
+/// <param name="paths">Such as "root/btn_close", or "." for the own node; several for a list.</param>
 public sealed class AtAttribute(params string[] paths) : AuthoredAttribute
 {
+    /// <summary>What a template would write to set the field so.</summary>
     internal string Reference => string.Join(", ", paths.Select(static path => $"@./{path}"));
 }
 

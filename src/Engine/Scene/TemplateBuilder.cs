@@ -103,10 +103,10 @@ sealed class TemplateBuilder(TemplateSource source)
         }
         foreach (var group in element.Children.GroupBy(child => FindField(authored, child)))
             fields.Add(new PlannedField([group.Key], ReadElements(group.Key, [.. group], spot)));
-        foreach (var (field, reference) in authored.Placed)
+        foreach (var placed in authored.Placed)
         {
-            if (!fields.Exists(set => set.Way[0] == field))
-                fields.Add(new PlannedField([field], ReadValue(reference, field.FieldType, element.Place, spot)));
+            if (!fields.Exists(field => field.Way[0] == placed))
+                fields.Add(new PlannedField([placed], ReadValue(placed.GetCustomAttribute<AtAttribute>()!.Reference, placed.FieldType, element.Place, spot)));
         }
         foreach (var needed in authored.Needed)
         {
