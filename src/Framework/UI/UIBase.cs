@@ -80,7 +80,7 @@ public abstract class UIBase : LifecycleElement
     /// <summary>Makes the view's behaviour; null for a view that needs none.</summary>
     protected abstract BaseLogic? CreateLogic(object?[] args);
 
-    /// <summary>Finds the widgets and wires the buttons.</summary>
+    /// <summary>Wires the widgets, which the view's fields hold already.</summary>
     protected virtual void ScriptGenerator() { }
 
     /// <summary>At the start and at each refresh, before anything else.</summary>

@@ -10,10 +10,8 @@ namespace QXGame;
 [UIView(UILayer.NotifyLayer, "Assets/QXGame/Bundles/UI/PlayingAdsPopup")]
 public sealed class PlayingAdsPopup : QxUIView
 {
-    Button btn_close = null!;
+    [At("root/btn_close")] Button btn_close = null!;
     Action<bool>? _closeAction;
-
-    protected override void ScriptGenerator() => btn_close = FindChildComponent<Button>("root/btn_close")!;
 
     protected override void OnEnter()
     {

@@ -11,29 +11,30 @@ namespace QXGame;
 [UIView(UILayer.MiddleLayer, "Assets/QXGame/Bundles/UI/MainPageView")]
 public sealed class MainPageView : QxUIView
 {
+    const string Top = "root/safe_area/top/", Play = "root/safe_area/playRoot/btn_play", Daily = "root/safe_area/dailyRoot/btn_daily_challenge";
     const float ClickPause = 0.5f;
 
-    Text txt_coin = null!;
-    Button btn_settings = null!;
+    [At(Top + "obj_coin/panel/txt_coin")] Text txt_coin = null!;
+    [At(Top + "btn_settings")] Button btn_settings = null!;
 
-    Button btn_play = null!;
-    Node obj_hard_frame = null!;
-    Text txt_hard_label = null!;
-    Image img_btn_play_bg = null!;
-    Text txt_play_label = null!;
-    Text txt_level_index = null!;
+    [At(Play)] Button btn_play = null!;
+    [At(Play + "/obj_hard_frame")] Node obj_hard_frame = null!;
+    [At(Play + "/obj_hard_frame/txt_hard_label")] Text txt_hard_label = null!;
+    [At(Play + "/img_btn_play_bg")] Image img_btn_play_bg = null!;
+    [At(Play + "/txt_play_label")] Text txt_play_label = null!;
+    [At(Play + "/txt_level_index")] Text txt_level_index = null!;
 
-    Button btn_daily_challenge = null!;
-    Image img_daily_bg = null!;
-    Text txt_daily_label = null!;
-    Text txt_daily_desc = null!;
-    Node obj_lock = null!;
-    Text txt_unlock_desc = null!;
-    Text txt_daily_month = null!;
-    Text txt_daily_day = null!;
-    Image img_calendar = null!;
-    Node obj_daily_start = null!;
-    Text txt_daily_start = null!;
+    [At(Daily)] Button btn_daily_challenge = null!;
+    [At(Daily + "/img_daily_bg")] Image img_daily_bg = null!;
+    [At(Daily + "/txt_daily_label")] Text txt_daily_label = null!;
+    [At(Daily + "/txt_daily_desc")] Text txt_daily_desc = null!;
+    [At(Daily + "/obj_lock")] Node obj_lock = null!;
+    [At(Daily + "/txt_unlock_desc")] Text txt_unlock_desc = null!;
+    [At(Daily + "/txt_daily_month")] Text txt_daily_month = null!;
+    [At(Daily + "/txt_daily_day")] Text txt_daily_day = null!;
+    [At(Daily + "/img_calendar")] Image img_calendar = null!;
+    [At(Daily + "/obj_daily_start")] Node obj_daily_start = null!;
+    [At(Daily + "/obj_daily_start/txt_daily_start")] Text txt_daily_start = null!;
 
     bool _hasEntered;
     CancellationTokenSource? _hiding;
@@ -55,32 +56,6 @@ public sealed class MainPageView : QxUIView
     }
 
     protected override BaseLogic CreateLogic(object?[] args) => new MainPageViewLogic();
-
-    protected override void ScriptGenerator()
-    {
-        const string Top = "root/safe_area/top/", Play = "root/safe_area/playRoot/btn_play", Daily = "root/safe_area/dailyRoot/btn_daily_challenge";
-        txt_coin = FindChildComponent<Text>(Top + "obj_coin/panel/txt_coin")!;
-        btn_settings = FindChildComponent<Button>(Top + "btn_settings")!;
-
-        btn_play = FindChildComponent<Button>(Play)!;
-        obj_hard_frame = FindChild(Play + "/obj_hard_frame")!;
-        txt_hard_label = FindChildComponent<Text>(Play + "/obj_hard_frame/txt_hard_label")!;
-        img_btn_play_bg = FindChildComponent<Image>(Play + "/img_btn_play_bg")!;
-        txt_play_label = FindChildComponent<Text>(Play + "/txt_play_label")!;
-        txt_level_index = FindChildComponent<Text>(Play + "/txt_level_index")!;
-
-        btn_daily_challenge = FindChildComponent<Button>(Daily)!;
-        img_daily_bg = FindChildComponent<Image>(Daily + "/img_daily_bg")!;
-        txt_daily_label = FindChildComponent<Text>(Daily + "/txt_daily_label")!;
-        txt_daily_desc = FindChildComponent<Text>(Daily + "/txt_daily_desc")!;
-        obj_lock = FindChild(Daily + "/obj_lock")!;
-        txt_unlock_desc = FindChildComponent<Text>(Daily + "/txt_unlock_desc")!;
-        txt_daily_month = FindChildComponent<Text>(Daily + "/txt_daily_month")!;
-        txt_daily_day = FindChildComponent<Text>(Daily + "/txt_daily_day")!;
-        img_calendar = FindChildComponent<Image>(Daily + "/img_calendar")!;
-        obj_daily_start = FindChild(Daily + "/obj_daily_start")!;
-        txt_daily_start = FindChildComponent<Text>(Daily + "/obj_daily_start/txt_daily_start")!;
-    }
 
     protected override void AddEvent()
     {

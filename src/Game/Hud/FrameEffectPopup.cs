@@ -10,14 +10,8 @@ public sealed class FrameEffectPopup : EffectPopup
 {
     const float _default_show_duration = 1;
 
-    Image img_bg = null!;
-    Text txt_tip = null!;
-
-    protected override void ScriptGenerator()
-    {
-        img_bg = FindChildComponent<Image>("root/img_bg")!;
-        txt_tip = FindChildComponent<Text>("root/safeArea/txt_tip")!;
-    }
+    [At("root/img_bg")] Image img_bg = null!;
+    [At("root/safeArea/txt_tip")] Text txt_tip = null!;
 
     protected override void Play()
     {

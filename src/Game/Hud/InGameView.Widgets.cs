@@ -1,5 +1,4 @@
 using System.Globalization;
-using Engine;
 using Levels;
 
 namespace QXGame;
@@ -66,7 +65,7 @@ public sealed partial class InGameView
         _difficultyShadow.Enabled = ThemeManager.Instance.DifficultyTextShadow;
         RefreshDifficulty();
         if (_homeBtnAsSettings)
-            btn_home.Node.Find<Image>("icon")!.Sprite = ThemeManager.Instance.CurrentTheme == Theme.Light ? settingIconLight : settingIconDark;
+            _homeIcon.Sprite = ThemeManager.Instance.CurrentTheme == Theme.Light ? settingIconLight : settingIconDark;
     }
 
     void OnHashState(bool isOn)

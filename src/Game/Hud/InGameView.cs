@@ -22,6 +22,7 @@ public sealed partial class InGameView : PlayView
         public bool playEnterAnim;
     }
 
+    const string Area = "root/safe_area/", Content = Area + "top/revertAdapt/bar/content/";
     const float ButtonCooldown = 0.5f;
 
     /// <summary>Between the board's lower edge and the advertisement strip, in canvas units.</summary>
@@ -31,26 +32,27 @@ public sealed partial class InGameView : PlayView
     public Sprite settingIconLight = null!;
     public HintParam hintParam = null!;
 
-    Rect rect_midle = null!;
-    Slider sld_level_progress = null!;
-    Text txt_level_name = null!;
-    Node trans_hearts = null!;
-    Node obj_star_temp = null!;
-    Button btn_theme = null!;
-    Button btn_home = null!;
-    Node obj_notch = null!;
-    Text txt_difficulty = null!;
-    Node obj_coming_soon = null!;
-    Rect rect_bottom = null!;
-    Button btn_hint = null!;
-    Button btn_hash = null!;
-    Node obj_hash_on = null!;
-    Node obj_hash_off = null!;
+    [At(Area + "rect_midle")] Rect rect_midle = null!;
+    [At(Content + "levelInfo/sld_level_progress")] Slider sld_level_progress = null!;
+    [At(Content + "levelInfo/levelName/txt_level_name")] Text txt_level_name = null!;
+    [At(Content + "trans_hearts")] Node trans_hearts = null!;
+    [At(Content + "trans_hearts/obj_star_temp")] Node obj_star_temp = null!;
+    [At(Content + "btn_theme")] Button btn_theme = null!;
+    [At(Content + "btn_home")] Button btn_home = null!;
+    [At(Content + "obj_notch")] Node obj_notch = null!;
+    [At(Content + "obj_notch/txt_difficulty")] Text txt_difficulty = null!;
+    [At(Area + "obj_coming_soon")] Node obj_coming_soon = null!;
+    [At(Area + "rect_bottom")] Rect rect_bottom = null!;
+    [At(Area + "rect_bottom/btn_hint")] Button btn_hint = null!;
+    [At(Area + "rect_bottom/btn_hash")] Button btn_hash = null!;
+    [At(Area + "rect_bottom/btn_hash/obj_hash_on")] Node obj_hash_on = null!;
+    [At(Area + "rect_bottom/btn_hash/obj_hash_off")] Node obj_hash_off = null!;
+    [At("root")] Node _rootObj = null!;
+    [At(".")] Animator _animator = null!;
+    [At(Content + "btn_home/icon")] Image _homeIcon = null!;
+    [At(Content + "obj_notch/txt_difficulty")] Shadow _difficultyShadow = null!;
 
     InGameViewParams _viewParams = new();
-    Node _rootObj = null!;
-    Animator _animator = null!;
-    Shadow _difficultyShadow = null!;
     bool _hashOn;
 
     /// <summary>The level is lost, and the offer to go on is about to come: buttons don't answer.</summary>
@@ -68,30 +70,6 @@ public sealed partial class InGameView : PlayView
     public Node GetHashBtn() => btn_hash.Node;
 
     protected override BaseLogic CreateLogic(object?[] args) => new InGameViewLogic();
-
-    protected override void ScriptGenerator()
-    {
-        const string Area = "root/safe_area/";
-        const string Content = Area + "top/revertAdapt/bar/content/";
-        rect_midle = FindChildComponent<Rect>(Area + "rect_midle")!;
-        sld_level_progress = FindChildComponent<Slider>(Content + "levelInfo/sld_level_progress")!;
-        txt_level_name = FindChildComponent<Text>(Content + "levelInfo/levelName/txt_level_name")!;
-        trans_hearts = FindChild(Content + "trans_hearts")!;
-        obj_star_temp = FindChild(Content + "trans_hearts/obj_star_temp")!;
-        btn_theme = FindChildComponent<Button>(Content + "btn_theme")!;
-        btn_home = FindChildComponent<Button>(Content + "btn_home")!;
-        obj_notch = FindChild(Content + "obj_notch")!;
-        txt_difficulty = FindChildComponent<Text>(Content + "obj_notch/txt_difficulty")!;
-        obj_coming_soon = FindChild(Area + "obj_coming_soon")!;
-        rect_bottom = FindChildComponent<Rect>(Area + "rect_bottom")!;
-        btn_hint = FindChildComponent<Button>(Area + "rect_bottom/btn_hint")!;
-        btn_hash = FindChildComponent<Button>(Area + "rect_bottom/btn_hash")!;
-        obj_hash_on = FindChild(Area + "rect_bottom/btn_hash/obj_hash_on")!;
-        obj_hash_off = FindChild(Area + "rect_bottom/btn_hash/obj_hash_off")!;
-        _rootObj = Root!;
-        _animator = Get<Animator>()!;
-        _difficultyShadow = txt_difficulty.Get<Shadow>()!;
-    }
 
     protected override void AddEvent()
     {

@@ -9,21 +9,12 @@ public sealed class LevelDifficultyEffectPopup : EffectPopup
 {
     const float _default_show_duration = 2.5f;
 
-    Image img_tranle1 = null!;
-    Image img_tranle2 = null!;
-    Image img_tranle3 = null!;
-    Image img_label = null!;
-    Image[] _seams = [];
+    [At("root/safeArea/triangles/img_tranle1")] Image img_tranle1 = null!;
+    [At("root/safeArea/triangles/img_tranle2")] Image img_tranle2 = null!;
+    [At("root/safeArea/triangles/img_tranle3")] Image img_tranle3 = null!;
+    [At("root/safeArea/img_label")] Image img_label = null!;
+    [At("root/safeArea/band/seams")] Node _seams = null!;
     CancellationTokenSource? _close;
-
-    protected override void ScriptGenerator()
-    {
-        img_tranle1 = FindChildComponent<Image>("root/safeArea/triangles/img_tranle1")!;
-        img_tranle2 = FindChildComponent<Image>("root/safeArea/triangles/img_tranle2")!;
-        img_tranle3 = FindChildComponent<Image>("root/safeArea/triangles/img_tranle3")!;
-        img_label = FindChildComponent<Image>("root/safeArea/img_label")!;
-        _seams = [.. FindChild("root/safeArea/band/seams")!.GetAll<Image>()];
-    }
 
     /// <summary>A flash over the banner ends it: it would start anew when it is uncovered.</summary>
     protected override void Hide()
@@ -54,7 +45,7 @@ public sealed class LevelDifficultyEffectPopup : EffectPopup
         UIUtil.SwitchSpriteByLanguage(img_label, look.contextSpritePath);
         foreach (var image in (Image[])[img_tranle1, img_tranle2, img_tranle3, img_label])
             image.Color = look.arrowColor;
-        foreach (var seam in _seams)
+        foreach (var seam in _seams.GetAll<Image>())
             seam.Color = look.arrowColor with { A = 0.5f };
     }
 }

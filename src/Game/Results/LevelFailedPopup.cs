@@ -14,25 +14,16 @@ public sealed class LevelFailedPopup : PlayView
 
     const float NoticeSeconds = 0.6f;
 
-    Button btn_close = null!;
-    Button btn_coin_continue = null!;
-    Button btn_ad_continue = null!;
-    Text txt_coin_cost = null!;
-    Text txt_user_coin = null!;
+    [At("root/content/btn_close")] Button btn_close = null!;
+    [At("root/content/btn_coin_continue")] Button btn_coin_continue = null!;
+    [At("root/content/btn_ad_continue")] Button btn_ad_continue = null!;
+    [At("root/content/btn_coin_continue/context/txt_coin_cost")] Text txt_coin_cost = null!;
+    [At("root/safe_area/coin_base/panel/txt_user_coin")] Text txt_user_coin = null!;
 
     /// <summary>New lives are paid for, or the player has given up: no other button counts any more.</summary>
     bool _isDecided;
 
     static UserProfile User => GameProfile.Instance.UserProfile;
-
-    protected override void ScriptGenerator()
-    {
-        btn_close = FindChildComponent<Button>("root/content/btn_close")!;
-        btn_coin_continue = FindChildComponent<Button>("root/content/btn_coin_continue")!;
-        btn_ad_continue = FindChildComponent<Button>("root/content/btn_ad_continue")!;
-        txt_coin_cost = FindChildComponent<Text>("root/content/btn_coin_continue/context/txt_coin_cost")!;
-        txt_user_coin = FindChildComponent<Text>("root/safe_area/coin_base/panel/txt_user_coin")!;
-    }
 
     protected override void OnEnter()
     {

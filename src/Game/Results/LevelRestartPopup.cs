@@ -10,15 +10,9 @@ public sealed class LevelRestartPopup : PlayView
 {
     public const string PopupName = "fail2";
 
-    Button btn_restart = null!;
-    Button btn_close = null!;
+    [At("root/img_dialog_base/btn_restart")] Button btn_restart = null!;
+    [At("root/img_dialog_base/btn_close")] Button btn_close = null!;
     bool _isDecided;
-
-    protected override void ScriptGenerator()
-    {
-        btn_restart = FindChildComponent<Button>("root/img_dialog_base/btn_restart")!;
-        btn_close = FindChildComponent<Button>("root/img_dialog_base/btn_close")!;
-    }
 
     protected override void OnEnter()
     {

@@ -11,19 +11,12 @@ public sealed class LevelSuccessEffectPopup : PlayView
     const float FadeOutSeconds = 0.3f;
     const float ButtonCooldown = 0.5f;
 
-    Image img_bg = null!;
-    Image img_welldone = null!;
-    Button btn_close = null!;
+    [At("root/img_bg")] Image img_bg = null!;
+    [At("root/img_welldone")] Image img_welldone = null!;
+    [At("root/btn_close")] Button btn_close = null!;
     CanvasGroup _maskGroup = null!;
     Sequence? _closingAnim;
     CancellationTokenSource? _autoCloseToken;
-
-    protected override void ScriptGenerator()
-    {
-        img_bg = FindChildComponent<Image>("root/img_bg")!;
-        img_welldone = FindChildComponent<Image>("root/img_welldone")!;
-        btn_close = FindChildComponent<Button>("root/btn_close")!;
-    }
 
     protected override void OnEnter()
     {

@@ -8,6 +8,8 @@ namespace QXGame;
 [UIView(UILayer.MiddleLayer, "Assets/QXGame/Bundles/UI/SettingsView")]
 public sealed class SettingsView : QxUIView
 {
+    const string Content = "root/safe_area/content_safe_area/scr_main/Viewport/Content/";
+    const string Top = Content + "rect_top_content/", Bottom = Content + "rect_bottom_content/";
     const float AchievementPause = 0.5f;
 
     /// <summary>The two pictures of a switch.</summary>
@@ -24,36 +26,36 @@ public sealed class SettingsView : QxUIView
 
     readonly VersionTaps _versionTaps = new();
 
-    Button btn_back = null!;
-    ScrollView scr_main = null!;
+    [At("root/safe_area/pelko_settings_title/btn_back")] Button btn_back = null!;
+    [At("root/safe_area/content_safe_area/scr_main")] ScrollView scr_main = null!;
 
-    Rect rect_top_content = null!;
-    Node obj_preference = null!;
-    Image img_group1 = null!;
-    Image img_sound = null!;
-    Button btn_sound = null!;
-    Node obj_line1 = null!;
-    Image img_bgm = null!;
-    Button btn_bgm = null!;
-    Node obj_line2 = null!;
-    Image img_vibration = null!;
-    Button btn_vibration = null!;
-    Image img_group_achieve = null!;
-    Image img_achievement = null!;
-    Button btn_achievement = null!;
-    Node _information = null!;
-    Image img_group2 = null!;
-    Image img_contact = null!;
-    Button btn_contact = null!;
+    [At(Content + "rect_top_content")] Rect rect_top_content = null!;
+    [At(Top + "obj_preference")] Node obj_preference = null!;
+    [At(Top + "img_group1")] Image img_group1 = null!;
+    [At(Top + "img_group1/img_sound")] Image img_sound = null!;
+    [At(Top + "img_group1/img_sound/btn_sound")] Button btn_sound = null!;
+    [At(Top + "img_group1/obj_line1")] Node obj_line1 = null!;
+    [At(Top + "img_group1/img_bgm")] Image img_bgm = null!;
+    [At(Top + "img_group1/img_bgm/btn_bgm")] Button btn_bgm = null!;
+    [At(Top + "img_group1/obj_line2")] Node obj_line2 = null!;
+    [At(Top + "img_group1/img_vibration")] Image img_vibration = null!;
+    [At(Top + "img_group1/img_vibration/btn_vibration")] Button btn_vibration = null!;
+    [At(Top + "img_group_achieve")] Image img_group_achieve = null!;
+    [At(Top + "img_group_achieve/img_achievement")] Image img_achievement = null!;
+    [At(Top + "img_group_achieve/img_achievement/btn_achievement")] Button btn_achievement = null!;
+    [At(Top + "information")] Node _information = null!;
+    [At(Top + "img_group2")] Image img_group2 = null!;
+    [At(Top + "img_group2/img_contact")] Image img_contact = null!;
+    [At(Top + "img_group2/img_contact/btn_contact")] Button btn_contact = null!;
 
-    LayoutElement rect_midle_content = null!;
-    Rect rect_bottom_content = null!;
-    Button btn_cheating = null!;
-    Button btn_privacy = null!;
-    Button btn_terms = null!;
-    Text txt_version = null!;
-    Node txt_privacy = null!;
-    Node txt_terms = null!;
+    [At(Content + "rect_midle_content")] LayoutElement rect_midle_content = null!;
+    [At(Content + "rect_bottom_content")] Rect rect_bottom_content = null!;
+    [At(Bottom + "btn_cheating")] Button btn_cheating = null!;
+    [At(Bottom + "btn_privacy")] Button btn_privacy = null!;
+    [At(Bottom + "btn_terms")] Button btn_terms = null!;
+    [At(Bottom + "txt_version")] Text txt_version = null!;
+    [At(Bottom + "txt_privacy")] Node txt_privacy = null!;
+    [At(Bottom + "txt_terms")] Node txt_terms = null!;
 
     ToggleStateObj sound_state_obj = null!;
     ToggleStateObj bgm_state_obj = null!;
@@ -61,42 +63,6 @@ public sealed class SettingsView : QxUIView
     float _rect_top_content_height = float.MinValue;
 
     static SettingsManager Settings => SettingsManager.Instance;
-
-    protected override void ScriptGenerator()
-    {
-        const string Content = "root/safe_area/content_safe_area/scr_main/Viewport/Content/";
-        const string Top = Content + "rect_top_content/", Bottom = Content + "rect_bottom_content/";
-        btn_back = FindChildComponent<Button>("root/safe_area/pelko_settings_title/btn_back")!;
-        scr_main = FindChildComponent<ScrollView>("root/safe_area/content_safe_area/scr_main")!;
-
-        rect_top_content = FindChildComponent<Rect>(Content + "rect_top_content")!;
-        obj_preference = FindChild(Top + "obj_preference")!;
-        img_group1 = FindChildComponent<Image>(Top + "img_group1")!;
-        img_sound = FindChildComponent<Image>(Top + "img_group1/img_sound")!;
-        btn_sound = FindChildComponent<Button>(Top + "img_group1/img_sound/btn_sound")!;
-        obj_line1 = FindChild(Top + "img_group1/obj_line1")!;
-        img_bgm = FindChildComponent<Image>(Top + "img_group1/img_bgm")!;
-        btn_bgm = FindChildComponent<Button>(Top + "img_group1/img_bgm/btn_bgm")!;
-        obj_line2 = FindChild(Top + "img_group1/obj_line2")!;
-        img_vibration = FindChildComponent<Image>(Top + "img_group1/img_vibration")!;
-        btn_vibration = FindChildComponent<Button>(Top + "img_group1/img_vibration/btn_vibration")!;
-        img_group_achieve = FindChildComponent<Image>(Top + "img_group_achieve")!;
-        img_achievement = FindChildComponent<Image>(Top + "img_group_achieve/img_achievement")!;
-        btn_achievement = FindChildComponent<Button>(Top + "img_group_achieve/img_achievement/btn_achievement")!;
-        _information = FindChild(Top + "information")!;
-        img_group2 = FindChildComponent<Image>(Top + "img_group2")!;
-        img_contact = FindChildComponent<Image>(Top + "img_group2/img_contact")!;
-        btn_contact = FindChildComponent<Button>(Top + "img_group2/img_contact/btn_contact")!;
-
-        rect_midle_content = FindChildComponent<LayoutElement>(Content + "rect_midle_content")!;
-        rect_bottom_content = FindChildComponent<Rect>(Content + "rect_bottom_content")!;
-        btn_cheating = FindChildComponent<Button>(Bottom + "btn_cheating")!;
-        btn_privacy = FindChildComponent<Button>(Bottom + "btn_privacy")!;
-        btn_terms = FindChildComponent<Button>(Bottom + "btn_terms")!;
-        txt_version = FindChildComponent<Text>(Bottom + "txt_version")!;
-        txt_privacy = FindChild(Bottom + "txt_privacy")!;
-        txt_terms = FindChild(Bottom + "txt_terms")!;
-    }
 
     protected override void AddEvent()
     {

@@ -10,10 +10,8 @@ namespace QXGame;
 [UIView(UILayer.NotifyLayer, "Assets/QXGame/Bundles/UI/NotificationPopup")]
 public sealed class NotificationPopup : QxUIView
 {
-    Text txt_tips = null!;
+    [At("root/content/txt_tips")] Text txt_tips = null!;
     CancellationTokenSource? _autoCloseToken;
-
-    protected override void ScriptGenerator() => txt_tips = FindChildComponent<Text>("root/content/txt_tips")!;
 
     protected override void OnEnter()
     {
