@@ -2,7 +2,6 @@ using System.Drawing;
 using System.Globalization;
 using Engine;
 using QXGame;
-using TQ;
 
 namespace Game.Tests;
 
@@ -42,7 +41,6 @@ public class ScreenFittingTests
     public void TabletsLeaveWideMargins()
     {
         using var game = new SupplyGame(new ScreenSpec { IsTablet = true });
-        App.UI.IsTablet = UIUtil.IsTablet;
         Assert.Equal(1080 * 0.109375f, MakeRoot().Add<QxSafeAreaSizer>().Padding);
     }
 

@@ -10,6 +10,10 @@ static class BoardPlay
 {
     static LevelContext Context => LevelContext.Instance!;
 
+    /// <summary>Waits until the game's settings, theme and managers are there.</summary>
+    public static void WaitForStart(this Player player) =>
+        player.Until(static () => App.GetProcedure<QXMain>() is not null, "the game is prepared");
+
     /// <summary>Waits until taps count everywhere on the board.</summary>
     public static void WaitForBoard(this Player player) =>
         player.Until(

@@ -1,6 +1,5 @@
 using Engine;
 using QXGame;
-using TQ;
 
 namespace Play.Tests;
 
@@ -59,7 +58,7 @@ static class Gallery
 
     public static void Show(Player player, Theme theme, string language = "en")
     {
-        player.Until(static () => App.UI?.IsTablet is not null, "the game is prepared");
+        player.WaitForStart();
         ThemeManager.Instance.CurrentTheme = theme;
         Localization.Language = language;
         Template.Parse(Page, "gallery").Instantiate(Scene.Find("UIRoot/Root")).Find<UIRatingStars>("stars")!.Value = 4;

@@ -45,12 +45,12 @@ public class SharedScreenTests
         Assert.Equal(Theme.Light, Themes.CurrentTheme);
 
         player.Restart();
-        WaitForStart(player);
+        player.WaitForStart();
         Assert.Equal(Theme.Light, Themes.CurrentTheme);
 
         App.LocalStorage.SetData(ThemeManager.ThemeIndexKey, 7);
         player.Restart();
-        WaitForStart(player);
+        player.WaitForStart();
         Assert.Equal(Theme.Dark, Themes.CurrentTheme);
     }
 
@@ -141,7 +141,7 @@ public class SharedScreenTests
         settings.SetVibration(false);
         settings.SetSoundMute(true);
         player.Restart();
-        WaitForStart(player);
+        player.WaitForStart();
         Assert.Equal((false, true, false), (SettingsManager.Instance.GetVibration(), SettingsManager.Instance.GetSoundMute(), SettingsManager.Instance.GetBgmMute()));
     }
 
@@ -283,11 +283,9 @@ public class SharedScreenTests
     static Player Start()
     {
         var player = new Player();
-        WaitForStart(player);
+        player.WaitForStart();
         return player;
     }
-
-    static void WaitForStart(Player player) => player.Until(static () => App.UI?.IsTablet is not null, "the game is prepared");
 
     static void UpdateRemote() => GameEvent.RemoteConfigsUpdate.Raise();
 }

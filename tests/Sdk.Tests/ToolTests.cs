@@ -95,15 +95,6 @@ public sealed class ToolTests : IDisposable
         Assert.Equal(version, VersionManager.Parse(buildInfo, "9.9", new DateTime(2026, 1, 29, 19, 48, 0)).ToString());
 
     [Theory]
-    [InlineData(1080, 2340, 440, false)]
-    [InlineData(1080, 2340, 300, true)]
-    [InlineData(1080, 1920, 420, false)]
-    [InlineData(1536, 2048, 264, true)]
-    [InlineData(480, 800, 0, false)]
-    public void TabletByWidthOrDiagonal(int width, int height, float dpi, bool tablet) =>
-        Assert.Equal(tablet, SystemDeviceAgent.IsTabletScreen(width, height, dpi));
-
-    [Theory]
     [InlineData("0123456789abcdef", true)]
     [InlineData("0123456789abcde", false)]
     [InlineData("0123456789abcdeg", false)]

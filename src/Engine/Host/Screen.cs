@@ -8,8 +8,8 @@ public sealed record ScreenSpec(int Width = 1080, int Height = 1920, float Dpi =
 {
     public RectangleF SafeArea { get; init; } = new(0, 0, Width, Height);
 
-    /// <summary>By itself true from 600 dots of 1/160 inch on the shorter side.</summary>
-    public bool IsTablet { get; init; } = Math.Min(Width, Height) * 160 / Dpi >= 600;
+    /// <summary>By itself true from 600 dots of 1/160 inch on the shorter side, or over 7 inches from corner to corner.</summary>
+    public bool IsTablet { get; init; } = Math.Min(Width, Height) * 160 / Dpi >= 600 || float.Hypot(Width, Height) / Dpi > 7;
 
     /// <summary>Reads "1080x2340@440"; the dpi may be left out.</summary>
     /// <exception cref="FormatException">The text has another form or a size below 1.</exception>

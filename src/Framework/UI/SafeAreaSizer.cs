@@ -42,7 +42,7 @@ public class SafeAreaSizer : Component
         TopVal = CorrectTop(TopVal * root.Height / Screen.Height);
         BottomVal *= root.Height / Screen.Height;
         LogKit.I($"{_tag} 纠正值 TopVal: {TopVal}, BottomVal: {BottomVal}");
-        if (App.UI.IsTablet?.Invoke() == true)
+        if (App.UI.IsTablet())
             Padding = GetTabletPadding(root.Width);
         foreach (var target in Node.GetAll<AdaptComp>(withInactive: false))
             target.Adapt(TopVal, BottomVal, Padding, Padding);

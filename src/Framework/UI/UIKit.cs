@@ -24,8 +24,8 @@ public sealed class UIKit
 
     public UIKit() => _uiStack = new ViewStack(view => _uiClosing.ContainsKey(view.GetType()));
 
-    /// <summary>Whether views leave free space at their sides; set by the game.</summary>
-    public Func<bool>? IsTablet { get; set; }
+    /// <summary>Whether views leave free space at their sides. A game may have its own opinion.</summary>
+    public Func<bool> IsTablet { get; set; } = static () => Device.IsTablet;
 
     /// <summary>Draws up the sorting layers of the views.</summary>
     public void Initialize() => SortingLayers.Define(Enum.GetNames<UILayer>());

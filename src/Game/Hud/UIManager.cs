@@ -16,7 +16,6 @@ public sealed class UIManager : Singleton<UIManager>
         _mask = Scene.Find("UIRoot/Mask")?.Get<Image>() ?? throw new InvalidOperationException("The boot template has no image 'UIRoot/Mask'");
         _maskGroup = _mask.Get<CanvasGroup>()!;
         AddEvents();
-        App.UI.IsTablet = UIUtil.IsTablet;
     }
 
     public void CleanUp()

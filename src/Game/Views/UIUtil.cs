@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine;
-using Pelko;
 using TQ;
 
 namespace QXGame;
@@ -11,9 +10,7 @@ public static class UIUtil
     public const int PhoneBannerHeightDp = 50;
     public const int TabletBannerHeightDp = 90;
 
-    static readonly Static<Lazy<bool>> _isTabletCache = new();
-
-    public static bool IsTablet() => _isTabletCache.GetOrMake(static () => new Lazy<bool>(DeviceUtils.IsTablet)).Value;
+    public static bool IsTablet() => Device.IsTablet;
 
     /// <summary>The click and the light tap with which every button answers, as far as the player wants them.</summary>
     public static void AnswerClick() => Utility.UIButton.BtnClickPreCallback?.Invoke(Utility.BtnSoundType.NormalClick, Utility.BtnVibrationType.LightImpact);

@@ -19,7 +19,7 @@ public static class DeviceUtils
     }
 }
 
-/// <summary>Facts about one size of the screen, each measured when first asked for.</summary>
+/// <summary>Facts about one size of the screen.</summary>
 public sealed class DisplayMetric
 {
     const int KeptSizes = 5;
@@ -27,14 +27,12 @@ public sealed class DisplayMetric
     static readonly Static<Dictionary<Vector2, DisplayMetric>> _allMetrics = new();
     static readonly Lock _metricsLock = new();
 
-    readonly Lazy<bool> _isTablet = new(DeviceUtils.IsTablet);
-
     DisplayMetric(Vector2 screenSize) => ScreenSize = screenSize;
 
     /// <summary>In pixels.</summary>
     public Vector2 ScreenSize { get; }
 
-    public bool IsTablet => _isTablet.Value;
+    public bool IsTablet => PlatformUtils.IsTablet;
 
     /// <summary>Whether something of the screen is covered by a notch or a bar.</summary>
     public bool HasNotch => Screen.SafeArea.Height < ScreenSize.Y || Screen.SafeArea.Width < ScreenSize.X;

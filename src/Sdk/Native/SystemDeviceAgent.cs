@@ -1,17 +1,12 @@
 using System.Globalization;
 using System.Security.Cryptography;
 using System.Text;
-using Engine;
 
 namespace Pelko.Norvex.Platform.Tools.Device;
 
 /// <summary>The facts of the machine that the program runs on, and of the virtual screen it draws.</summary>
 public sealed class SystemDeviceAgent : IDeviceAgent
 {
-    const float StandardDpi = 160;
-    const float TabletWidth = 599;
-    const float TabletInches = 7;
-
     public PelkoDeviceInfo? GetDeviceInfo() => new()
     {
         Brand = Engine.Device.Name,
@@ -25,7 +20,7 @@ public sealed class SystemDeviceAgent : IDeviceAgent
         OSVersion = Engine.Device.System,
     };
 
-    public bool IsTablet() => Engine.Device.IsTablet || IsTabletScreen(Screen.Width, Screen.Height, Screen.Dpi);
+    public bool IsTablet() => Engine.Device.IsTablet;
 
     /// <summary>There is none: nothing here is advertised by it.</summary>
     public string GetAndroidAdvertiserId() => "";
@@ -34,16 +29,6 @@ public sealed class SystemDeviceAgent : IDeviceAgent
     {
         string id = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(Engine.Device.Id)))[..16];
         return IsValidId(id) ? id : "";
-    }
-
-    /// <summary>Whether a screen is at least 600 density-independent pixels wide at its narrow side, or over 7 inches across.</summary>
-    /// <param name="dpi">0 or less counts as 160.</param>
-    public static bool IsTabletScreen(int width, int height, float dpi)
-    {
-        if (dpi <= 0)
-            dpi = StandardDpi;
-        float narrowSide = Math.Min(width, height) * StandardDpi / dpi;
-        return narrowSide > TabletWidth || MathF.Sqrt(width / dpi * (width / dpi) + height / dpi * (height / dpi)) > TabletInches;
     }
 
     /// <summary>Refuses ids that many devices share.</summary>

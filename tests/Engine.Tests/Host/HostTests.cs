@@ -59,6 +59,15 @@ public sealed class HostTests : TestGame
     public void PointersAreMappedThroughTheLetterbox(int width, int height, float x, float y, float screenX, float screenY) =>
         Assert.Equal(new Vector2(screenX, screenY), Letterbox.Fit(new ScreenSpec(), width, height).ToScreen(x, y));
 
+    [Theory]
+    [InlineData("1080x2340@440", false)]
+    [InlineData("1080x2340@300", true)]
+    [InlineData("1080x1920", false)]
+    [InlineData("1536x2048@264", true)]
+    [InlineData("480x800@160", false)]
+    public void AScreenIsATabletsByItsWidthOrDiagonal(string screen, bool isTablet) =>
+        Assert.Equal(isTablet, ScreenSpec.Parse(screen).IsTablet);
+
     [Fact]
     public void ArgumentsOfTheHostAreTakenOut()
     {
@@ -68,5 +77,6 @@ public sealed class HostTests : TestGame
         Assert.Equal(["--level", "3"], options.Rest);
         Assert.Throws<FormatException>(() => LaunchOptions.Parse(["--user"]));
         Assert.Throws<FormatException>(() => LaunchOptions.Parse(["--screen", "big"]));
+        Assert.Throws<FormatException>(() => LaunchOptions.Parse(["--screen", "480x800@0"]));
     }
 }
