@@ -1,5 +1,6 @@
 using Engine;
 using Levels;
+using Pelko;
 using TQ;
 
 namespace QXGame;
@@ -87,7 +88,7 @@ public sealed class GlobalSettings : SceneSingleton<GlobalSettings>
     {
         if (DailyChallengeSetting is { } setting)
             return await SequenceTrack.Daily.Resolve(wanted, setting.defaultSequenceName);
-        LogKit.E($"[Qx-Game] 缺少每日挑战配置 {DailyChallengeSettingPath}，每日序列为空并禁用入口");
+        Log.E($"[Qx-Game] 缺少每日挑战配置 {DailyChallengeSettingPath}，每日序列为空并禁用入口");
         return SequenceTrack.Daily.Close();
     }
 

@@ -1,4 +1,3 @@
-using Engine;
 using Pelko;
 using TQ;
 
@@ -27,7 +26,7 @@ public sealed class RemoteConfigsManager : Singleton<RemoteConfigsManager>
     {
         if (_configs.GetValueOrDefault(typeof(T)) is T config)
             return config;
-        EngineLog.Error($"该云控配置无效！{typeof(T).Name}");
+        Log.E($"该云控配置无效！{typeof(T).Name}");
         return null!;
     }
 
@@ -57,7 +56,7 @@ public sealed class RemoteConfigsManager : Singleton<RemoteConfigsManager>
         }
         catch (Exception fault)
         {
-            EngineLog.Error($"UpdateConfig failed for {config.Key}: {fault.Message}");
+            Log.E($"UpdateConfig failed for {config.Key}: {fault.Message}");
         }
     }
 

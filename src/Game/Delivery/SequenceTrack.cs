@@ -1,6 +1,6 @@
 using Engine;
 using Levels;
-using TQ;
+using Pelko;
 
 namespace QXGame;
 
@@ -10,12 +10,12 @@ public sealed class SequenceTrack
     const string Packaged = "package_so", Fallback = "fallback_default", Empty = "empty";
 
     public static readonly SequenceTrack MainLine = new("main", "主线", ResKitUtil.GetGamePlayPackage,
-        static id => LogKit.E($"[Qx-Game] 主线默认随包序列不可用: {id}，主线入口已禁用"),
-        static (id, standard) => LogKit.E($"[Qx-Game] 警报：主线序列 {id} 不可用（配错或取不到），回落默认随包序列 {standard}"));
+        static id => Log.E($"[Qx-Game] 主线默认随包序列不可用: {id}，主线入口已禁用"),
+        static (id, standard) => Log.E($"[Qx-Game] 警报：主线序列 {id} 不可用（配错或取不到），回落默认随包序列 {standard}"));
 
     public static readonly SequenceTrack Daily = new("daily", "每日", ResKitUtil.GetDefaultPackage,
-        static id => LogKit.E($"[Qx-Game] 默认每日随包序列 {id} 不可用，每日入口将禁用"),
-        static (id, standard) => LogKit.W($"[Qx-Game] 每日序列 {id} 本地/远端都不可用，回落默认 {standard}"));
+        static id => Log.E($"[Qx-Game] 默认每日随包序列 {id} 不可用，每日入口将禁用"),
+        static (id, standard) => Log.W($"[Qx-Game] 每日序列 {id} 本地/远端都不可用，回落默认 {standard}"));
 
     readonly string _name;
     readonly string _label;
@@ -65,7 +65,7 @@ public sealed class SequenceTrack
             return null;
         if (!GlobalSettings.IsValidSequenceId(id))
         {
-            LogKit.W($"[Qx-Game] {_label}序列 id 含非法字符，拒绝（防污染缓存路径）: {id}");
+            Log.W($"[Qx-Game] {_label}序列 id 含非法字符，拒绝（防污染缓存路径）: {id}");
             return null;
         }
         if (_package() is not { } package || !package.Holds(id))
@@ -74,9 +74,9 @@ public sealed class SequenceTrack
             return null;
         var check = LevelDeliveryDataValidator.ValidateSequence(levels);
         if (check.IsValid)
-            LogKit.I($"[Qx-Game] {_label}序列使用随包 SO: {id}");
+            Log.I($"[Qx-Game] {_label}序列使用随包 SO: {id}");
         else
-            LogKit.E($"[Qx-Game] {_label}随包序列数据非法: {id}, {check}");
+            Log.E($"[Qx-Game] {_label}随包序列数据非法: {id}, {check}");
         return check.IsValid ? levels : null;
     }
 

@@ -1,5 +1,6 @@
 using Engine;
 using Levels;
+using Pelko;
 using TQ;
 
 namespace QXGame;
@@ -164,7 +165,7 @@ public sealed class MainPageView : QxUIView
     {
         if (!MainLineDirector.Instance.IsAvailable)
         {
-            LogKit.E($"[Qx-Game] 主线入口已禁用：{MainLineDirector.Instance.UnavailableReason}");
+            Log.E($"[Qx-Game] 主线入口已禁用：{MainLineDirector.Instance.UnavailableReason}");
             return;
         }
         UIUtil.AnswerClick();
@@ -181,7 +182,7 @@ public sealed class MainPageView : QxUIView
     {
         if (!DailyChallengeDirector.Instance.IsAvailable)
         {
-            LogKit.E($"[Qx-Game] 每日挑战入口已禁用：{DailyChallengeDirector.Instance.UnavailableReason}");
+            Log.E($"[Qx-Game] 每日挑战入口已禁用：{DailyChallengeDirector.Instance.UnavailableReason}");
             return;
         }
         UIUtil.AnswerClick();

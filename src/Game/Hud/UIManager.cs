@@ -1,5 +1,6 @@
 using Engine;
 using Levels;
+using Pelko;
 using TQ;
 
 namespace QXGame;
@@ -30,7 +31,7 @@ public sealed class UIManager : Singleton<UIManager>
     {
         if (_eventsAdded)
         {
-            LogKit.W("[UIManager] Events already added, skipping duplicate subscription.");
+            Log.W("[UIManager] Events already added, skipping duplicate subscription.");
             return;
         }
         _eventsAdded = true;

@@ -1,5 +1,5 @@
 using System.Globalization;
-using Engine;
+using Pelko;
 using TQ;
 
 namespace QXGame;
@@ -28,7 +28,7 @@ public static class CultureLanguageFix
     public static void InitLanguage(LanguageKit language)
     {
         string culture = CultureInfo.CurrentCulture.Name;
-        EngineLog.Info($"[Qx-Game] culture: {culture}");
+        Log.I($"[Qx-Game] culture: {culture}");
         if (CultureOverrides.TryGetValue(culture, out var fitting))
             language.ChangeLanguage(fitting);
     }

@@ -17,7 +17,7 @@ public sealed class QXLauncher : FsmState<App>
 
     static async Task DoLaunch()
     {
-        EngineLog.Info("<color=#88ff00>=== [QXGame] QxGame Launch Start ===</color>");
+        Log.I("<color=#88ff00>=== [QXGame] QxGame Launch Start ===</color>");
         CultureLanguageFix.InitLanguage(App.Language);
         Host.FrameRate = Device.MemoryMegabytes < SmallMemoryMegabytes || IntPtr.Size == 4 ? 30 : 60;
         await PelkoSDKService.Instance.Initialize();

@@ -1,4 +1,5 @@
 using Engine;
+using Pelko;
 using TQ;
 
 namespace QXGame;
@@ -12,7 +13,7 @@ public static class ResKitUtil
         string name = QXGameConfig.Instance.gamePlayPackageSetting.packageName;
         var package = App.Res.TryGetPackage(name);
         if (package is null)
-            EngineLog.Error($"[LevelRes] 找不到 {name} package");
+            Log.E($"[LevelRes] 找不到 {name} package");
         return package;
     }
 

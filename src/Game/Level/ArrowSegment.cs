@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Levels;
+using Pelko;
 
 namespace QXGame;
 
@@ -77,7 +78,7 @@ public sealed partial class ArrowSegment : Component
     {
         if (State != SegmentState.Idle || LevelContext.Instance is not { } context)
         {
-            EngineLog.Debug("Is escaping already");
+            Log.D("Is escaping already");
             return;
         }
 

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Levels;
+using Pelko;
 
 namespace QXGame;
 
@@ -41,7 +42,7 @@ public sealed class LevelContext : LevelState
     /// <param name="level">Is changed: arrows without a usable colour get one.</param>
     /// <exception cref="ArgumentException">Two arrows have their head on the same cell.</exception>
     public LevelContext(LevelConfig level, string levelAssetPath, PlayOptions options)
-        : base(level, ThemeManager.Instance.GetLineColors()?.Length ?? 0, Random.Shared, EngineLog.Warning)
+        : base(level, ThemeManager.Instance.GetLineColors()?.Length ?? 0, Random.Shared, static line => Log.W(line))
     {
         LevelIndex = options.LevelTag;
         LevelAssetPath = levelAssetPath;

@@ -78,7 +78,7 @@ public sealed partial class LevelWorld
         }
         catch (Exception fault)
         {
-            EngineLog.Exception(fault, "The level's ending");
+            Log.E("The level's ending", exception: fault);
         }
     }
 
@@ -93,7 +93,7 @@ public sealed partial class LevelWorld
         }
         catch (Exception fault)
         {
-            EngineLog.Exception(fault, "The level's picture");
+            Log.E("The level's picture", exception: fault);
         }
         finally
         {

@@ -14,7 +14,7 @@ public sealed partial class LevelWorld
             return;
         if (FindRemovableSegment() is not { } segment)
         {
-            EngineLog.Info("Removable segment id is invalid");
+            Log.I("Removable segment id is invalid");
             return;
         }
         GameEvent.LevelUseHint.Raise(CurrentLevel!);

@@ -100,7 +100,7 @@ public sealed partial class LevelWorld
             result = LevelDeliveryDataValidator.ValidateLevel(copy, level.StaticId, sprites);
         if (result.IsValid)
             return copy;
-        EngineLog.Error($"[Qx-Game] 内存关卡配置无效: {level.GetAssetAddress()}, {result}");
+        Log.E($"[Qx-Game] 内存关卡配置无效: {level.GetAssetAddress()}, {result}");
         return null;
     }
 

@@ -1,5 +1,6 @@
 using Engine;
 using Levels;
+using Pelko;
 using TQ;
 
 namespace QXGame;
@@ -114,7 +115,7 @@ public sealed partial class LevelWorld : SceneSingleton<LevelWorld>
         }
         catch (Exception fault)
         {
-            EngineLog.Exception(fault, "Tearing down the level world");
+            Log.E("Tearing down the level world", exception: fault);
         }
         if (--_teardowns == 0)
             IsLevelSwitching = false;

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Engine;
 using Levels;
+using Pelko;
 using TQ;
 
 namespace QXGame;
@@ -41,7 +42,7 @@ public sealed class MainLineDirector() : Director<MainLineDirector>(GameMode.Mai
         else
         {
             UnavailableReason = $"main packaged sequence unavailable: {check}";
-            LogKit.E($"[Qx-Game] 主线入口已禁用：{UnavailableReason}");
+            Log.E($"[Qx-Game] 主线入口已禁用：{UnavailableReason}");
         }
         base.Init();
     }
@@ -51,7 +52,7 @@ public sealed class MainLineDirector() : Director<MainLineDirector>(GameMode.Mai
     {
         if (!IsAvailable)
         {
-            LogKit.E($"[Qx-Game] 跳过主线预加载：{Reason}");
+            Log.E($"[Qx-Game] 跳过主线预加载：{Reason}");
             return;
         }
         int index = Profile.GetCurrentLevelIndex(out _);
@@ -109,7 +110,7 @@ public sealed class MainLineDirector() : Director<MainLineDirector>(GameMode.Mai
     {
         if (IsAvailable)
             return true;
-        LogKit.E($"[Qx-Game] 拒绝进入主线：{Reason}");
+        Log.E($"[Qx-Game] 拒绝进入主线：{Reason}");
         Abort("Main levels unavailable", "主线不可用").Forget();
         return false;
     }
@@ -197,18 +198,18 @@ public sealed class MainLineDirector() : Director<MainLineDirector>(GameMode.Mai
         var level = GetLevelByIndex(index, false, false);
         if (level.IsLoop)
         {
-            LogKit.E($"[Qx-Game] 收到非法的循环关交付失败信号: index={index}, level={level.LoopId}");
+            Log.E($"[Qx-Game] 收到非法的循环关交付失败信号: index={index}, level={level.LoopId}");
             OnLevelRuntimeFailed(index);
             return;
         }
-        LogKit.W($"[Qx-Game] JSON 关卡 {level.StaticId} 就绪状态失效，插循环关兜底重播: index={index}");
+        Log.W($"[Qx-Game] JSON 关卡 {level.StaticId} 就绪状态失效，插循环关兜底重播: index={index}");
         ReplaceByLoopLevel(index, level, "load_failed");
         Play(index, new PlayOptions());
     }
 
     void OnLevelRuntimeFailed(int index)
     {
-        LogKit.E($"[Qx-Game] 关卡运行时启动失败，退出对局: index={index}");
+        Log.E($"[Qx-Game] 关卡运行时启动失败，退出对局: index={index}");
         Abort("Unable to start level", "主线启动失败").Forget();
     }
 
@@ -223,7 +224,7 @@ public sealed class MainLineDirector() : Director<MainLineDirector>(GameMode.Mai
         }
         catch (Exception fault)
         {
-            LogKit.E($"[Qx-Game] {cause}提示打开失败（继续退回主页）: {fault.Message}");
+            Log.E($"[Qx-Game] {cause}提示打开失败（继续退回主页）: {fault.Message}");
         }
         await Clock.NextFrame();
         GameEvent.BackToHome.Raise();

@@ -179,7 +179,7 @@ public sealed class SettingsView : QxUIView
     {
         if (!_versionTaps.Add(Utility.Time.Now))
             return;
-        EngineLog.Info("Cheating[√] : success!");
+        Log.I("Cheating[√] : success!");
         QxDebug.ShowPanel();
     }
 

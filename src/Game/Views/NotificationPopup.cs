@@ -1,4 +1,5 @@
 using Engine;
+using Pelko;
 using TQ;
 
 namespace QXGame;
@@ -35,7 +36,7 @@ public sealed class NotificationPopup : QxUIView
     {
         if (_args is not [var message, float seconds, ..])
         {
-            LogKit.E("NotificationPopup参数不足!");
+            Log.E("NotificationPopup参数不足!");
             Close();
             return;
         }
