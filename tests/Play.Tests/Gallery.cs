@@ -58,10 +58,16 @@ static class Gallery
 
     public static void Show(Player player, Theme theme, string language = "en")
     {
+        Open(player, Page, theme, language).Find<UIRatingStars>("stars")!.Value = 4;
+        player.Wait(0.5);
+    }
+
+    /// <summary>Covers the game with a page.</summary>
+    public static Node Open(Player player, string page, Theme theme, string language = "en")
+    {
         player.WaitForStart();
         ThemeManager.Instance.CurrentTheme = theme;
         Localization.Language = language;
-        Template.Parse(Page, "gallery").Instantiate(Scene.Find("UIRoot/Root")).Find<UIRatingStars>("stars")!.Value = 4;
-        player.Wait(0.5);
+        return Template.Parse(page, "gallery").Instantiate(Scene.Find("UIRoot/Root"));
     }
 }

@@ -153,11 +153,18 @@ public sealed class Player : IDisposable
     }
 
     /// <summary>Presses a key and lets it go.</summary>
-    public void Press(Key key)
+    public void Press(Key key, Modifiers modifiers = Modifiers.None)
     {
-        _host.KeyDown(key);
+        _host.KeyDown(key, modifiers);
         Step();
         _host.KeyUp(key);
+        Step();
+    }
+
+    /// <summary>Writes where the keyboard belongs now.</summary>
+    public void Type(string text)
+    {
+        _host.Type(text);
         Step();
     }
 

@@ -9,7 +9,7 @@ namespace Engine;
 public sealed partial class TextField : Component, IPointerClick
 {
     /// <summary>Shows what is written, letter by letter: markup means nothing here.</summary>
-    public Text text = null!;
+    [At("text")] public Text text = null!;
 
     /// <summary>Its node is there while nothing is written.</summary>
     [Optional] public Text? placeholder;

@@ -11,7 +11,7 @@ public sealed class TextFieldTests : CanvasGame
     {
         var made = Show($"""
             <Node name="{name}">
-              <Rect position="0 {y}" size="440 200"/> <EmptyImage/> <TextField text="@{name}/text" placeholder="@{name}/hint" caretColor="#FF0000" {field}/>
+              <Rect position="0 {y}" size="440 200"/> <EmptyImage/> <TextField placeholder="@./hint" caretColor="#FF0000" {field}/>
               <Node name="hint"> <Rect/> <Text text="Write here"/> </Node>
               <Node name="text"> <Rect size="400 160"/> <Text size="50" align="{align}"/> </Node>
             </Node>
