@@ -8,10 +8,11 @@ namespace Engine;
 /// </summary>
 public sealed class ScrollView : Component, IDrag, IDragPrepare, IDragBegin, IDragEnd, IWheel
 {
-    const float WheelStep = 160;
-
     /// <summary>Part of the speed that is left after a second of gliding.</summary>
     const float Glide = 0.135f;
+
+    /// <summary>Slower than this is at rest.</summary>
+    const float Rest = 10;
 
     /// <summary>How fast a content that was pulled too far comes back, per second.</summary>
     const float Return = 14;
@@ -23,20 +24,37 @@ public sealed class ScrollView : Component, IDrag, IDragPrepare, IDragBegin, IDr
 
     int? _finger;
     Vector2 _velocity, _swing, _pulled, _begin;
+    (Vector2 Offset, float Pull, Action? Arrived)? _goal;
+
+    /// <summary>The player lets the content go, at this speed. Comes before it glides on, and for every drag, whatever ends it.</summary>
+    public event Action<Vector2>? DragEnded;
+
+    /// <summary>Once a frame, after the time for the content to move.</summary>
+    internal event Action? Moved;
 
     /// <summary>0 shows the content's begin (left, top), 1 its end.</summary>
     public Vector2 Place
     {
         get
         {
+            var (offset, range) = (Offset, Range);
+            return new Vector2(GetPart(offset.X, range.X), GetPart(offset.Y, range.Y));
+        }
+        set => Offset = value * Range;
+    }
+
+    /// <summary>How many units of the content lie before the view: left of it, and above. What is set is kept between the ends.</summary>
+    public Vector2 Offset
+    {
+        get
+        {
             var (low, high) = GetGaps();
-            return new Vector2(GetPart(low.X, high.X), GetPart(high.Y, low.Y));
+            return new Vector2(low.X, high.Y);
         }
         set
         {
-            var (low, high) = GetGaps();
-            _velocity = Vector2.Zero;
-            Move(Allow(new Vector2(GetWay(low.X, high.X, value.X), -GetWay(high.Y, low.Y, value.Y))));
+            Stop();
+            Move(GetWay(Clamp(value)));
         }
     }
 
@@ -44,10 +62,45 @@ public sealed class ScrollView : Component, IDrag, IDragPrepare, IDragBegin, IDr
     public Vector2 Velocity
     {
         get => _velocity;
-        set => _velocity = Allow(value);
+        set
+        {
+            Stop();
+            _velocity = Allow(value);
+        }
     }
 
+    public bool IsDragged => _finger is not null;
+
+    /// <summary>On its way to where <see cref="GlideTo"/> sends it.</summary>
+    internal bool IsGuided => _goal is not null;
+
+    /// <summary>Units for a notch of the wheel.</summary>
+    internal float WheelStep { get; set; } = 160;
+
+    internal Vector2 ViewSize => new(View.Width, View.Height);
+
+    /// <summary>The largest offset.</summary>
+    internal Vector2 Range
+    {
+        get
+        {
+            var (low, high) = GetGaps();
+            return Vector2.Max(low + high, Vector2.Zero);
+        }
+    }
+
+    /// <summary>The offset at which the content would stand still if it had no ends.</summary>
+    internal Vector2 RestingOffset => Offset + _velocity * new Vector2(1, -1) / MathF.Log(Glide);
+
     Rect View => viewport ?? Node.Rect!;
+
+    /// <summary>Lets the content come softly to an offset, from the speed that it has, unless the player or another call moves it.</summary>
+    /// <param name="pull">The larger, the sooner it is there: after about 10 / pull seconds.</param>
+    /// <param name="arrived">Called only when it gets there.</param>
+    public void GlideTo(Vector2 offset, float pull = 12, Action? arrived = null) => _goal = (offset, pull, arrived);
+
+    /// <summary>The nearest offset between the ends.</summary>
+    internal Vector2 Clamp(Vector2 offset) => Vector2.Clamp(offset, Vector2.Zero, Range);
 
     void IDragPrepare.OnDragPrepare(PointerEvent e) => _velocity = Vector2.Zero;
 
@@ -56,6 +109,8 @@ public sealed class ScrollView : Component, IDrag, IDragPrepare, IDragBegin, IDr
         _finger ??= e.Finger;
         if (_finger != e.Finger)
             return;
+        Stop();
+        _swing = Vector2.Zero;
         // The way to the threshold is not made up for, so that the content does not jump.
         _begin = View.FromScreen(e.Position - e.Delta);
         _pulled = Vector2.Zero;
@@ -70,45 +125,85 @@ public sealed class ScrollView : Component, IDrag, IDragPrepare, IDragBegin, IDr
         _pulled = place;
         var excess = GetExcess();
         // Beyond an end the content follows less and less.
-        var size = new Vector2(View.Width, View.Height);
-        Move(step * new Vector2(GetGrip(excess.X, step.X, size.X), GetGrip(excess.Y, step.Y, size.Y)));
+        Move(step * new Vector2(GetGrip(excess.X, step.X, ViewSize.X), GetGrip(excess.Y, step.Y, ViewSize.Y)));
         _swing += step;
     }
 
     void IDragEnd.OnDragEnd(PointerEvent e)
     {
         if (_finger == e.Finger)
-            _finger = null;
+            EndDrag();
     }
 
     void IWheel.OnWheel(float notches)
     {
-        _velocity = Vector2.Zero;
+        Stop();
         Move(Allow(vertical ? new Vector2(0, -notches * WheelStep) : new Vector2(notches * WheelStep, 0)));
         Move(-GetExcess());
     }
 
-    protected internal override void OnDisable() => (_finger, _velocity) = (null, Vector2.Zero);
+    protected internal override void OnDisable()
+    {
+        _velocity = Vector2.Zero;
+        if (IsDragged)
+            EndDrag();
+    }
 
     protected internal override void OnLateUpdate()
     {
-        if (_finger is not null)
-        {
-            if (Clock.Delta > 0)
-                _velocity = Vector2.Lerp(_velocity, _swing / Clock.Delta, 0.4f);
-            _swing = Vector2.Zero;
-            return;
-        }
         if (!content.IsAlive())
             return;
+        if (IsDragged)
+            FollowSpeed();
+        else if (_goal is var (offset, pull, arrived))
+            Approach(GetWay(Clamp(offset)), pull, arrived);
+        else
+            GlideOn();
+        Moved?.Invoke();
+    }
+
+    void EndDrag()
+    {
+        _finger = null;
+        Isolated.Raise(DragEnded, _velocity);
+    }
+
+    void FollowSpeed()
+    {
+        if (Clock.Delta > 0)
+            _velocity = Vector2.Lerp(_velocity, _swing / Clock.Delta, 0.4f);
+        _swing = Vector2.Zero;
+    }
+
+    void GlideOn()
+    {
         var excess = GetExcess();
         if (_velocity == Vector2.Zero && excess == Vector2.Zero)
             return;
         _velocity *= MathF.Pow(Glide, Clock.Delta);
-        if (_velocity.Length() < 10)
+        if (_velocity.Length() < Rest)
             _velocity = Vector2.Zero;
         Move(_velocity * Clock.Delta + new Vector2(Settle(0, excess.X), Settle(1, excess.Y)));
     }
+
+    /// <summary>Moves like a spring that just does not swing, exact for any length of a frame.</summary>
+    void Approach(Vector2 way, float pull, Action? arrived)
+    {
+        float time = Clock.Delta, left = MathF.Exp(-pull * time);
+        var push = _velocity - pull * way;
+        var missing = (push * time - way) * -left;
+        _velocity = (_velocity - pull * time * push) * left;
+        if (missing.Length() > 0.5f || _velocity.Length() > Rest)
+        {
+            Move(way - missing);
+            return;
+        }
+        Move(way);
+        Stop();
+        Isolated.Raise(arrived);
+    }
+
+    void Stop() => (_velocity, _goal) = (Vector2.Zero, null);
 
     /// <summary>Takes the speed out of a content that is too far, and gives its step back.</summary>
     float Settle(int axis, float excess)
@@ -150,9 +245,10 @@ public sealed class ScrollView : Component, IDrag, IDragPrepare, IDragBegin, IDr
         return MathF.Abs(excess) < 0.01f ? 0 : excess;
     }
 
-    static float GetPart(float atBegin, float atEnd) => atBegin + atEnd <= 0 ? 0 : Math.Clamp(atBegin / (atBegin + atEnd), 0, 1);
+    /// <summary>What the content has to move to come to an offset.</summary>
+    Vector2 GetWay(Vector2 offset) => Allow((Offset - offset) * new Vector2(1, -1));
 
-    static float GetWay(float atBegin, float atEnd, float part) => atBegin - MathF.Max(atBegin + atEnd, 0) * Math.Clamp(part, 0, 1);
+    static float GetPart(float offset, float range) => range <= 0 ? 0 : Math.Clamp(offset / range, 0, 1);
 
     static float GetGrip(float excess, float step, float size)
     {

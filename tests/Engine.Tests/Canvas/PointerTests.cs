@@ -259,4 +259,41 @@ public sealed class ScrollViewTests : CanvasGame
         Frames(90);
         Assert.Equal(0, Way, 0.01);
     }
+
+    [Fact]
+    public void EveryDragEndsWithItsSpeed()
+    {
+        List<float> speeds = [];
+        _scroll.DragEnded += speed => speeds.Add(speed.Y);
+        Tap(540, 900);
+        Assert.Empty(speeds);
+        Drag([.. Enumerable.Range(0, 20).Select(static i => new Vector2(540, 700 + 20 * i))]);
+        Assert.Equal(1200, Assert.Single(speeds), 1f);
+        Drag([.. Enumerable.Range(0, 40).Select(static i => new Vector2(540, 700 + 20 * Math.Min(i, 20)))]);
+        Assert.Equal(0, speeds[^1], 1f);
+        Host.PointerDown(1, new Vector2(540, 700));
+        Host.PointerMove(1, new Vector2(540, 900));
+        Frames();
+        _scroll.Enabled = false;
+        Assert.Equal(3, speeds.Count);
+    }
+
+    [Fact]
+    public void ItGlidesWhereItIsSentUnlessItIsTouched()
+    {
+        int arrived = 0;
+        _scroll.GlideTo(new Vector2(0, 700), arrived: () => arrived++);
+        Frames(90);
+        Assert.Equal((700, 1), (_scroll.Offset.Y, arrived));
+        _scroll.GlideTo(new Vector2(0, 9000), arrived: () => arrived++);
+        Frames(90);
+        Assert.Equal((2000, 2), (_scroll.Offset.Y, arrived));
+        _scroll.GlideTo(Vector2.Zero, arrived: () => arrived++);
+        Frames(5);
+        Host.Wheel(-1, new Vector2(540, 960));
+        Frames();
+        float rest = _scroll.Offset.Y;
+        Frames(90);
+        Assert.Equal((rest, 2), (_scroll.Offset.Y, arrived));
+    }
 }
