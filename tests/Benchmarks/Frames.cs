@@ -18,6 +18,7 @@ static class Frames
         LongPan(surface);
         Enter(surface, "entry: 135 arrows grow, 1,215 dots, camera zooms", 27, 45, 3, 16);
         Enter(surface, "entry: 512 arrows grow, 8,192 dots, camera zooms", 64, 128, 4, 100);
+        ScrollList(surface);
         Rest(surface);
         return 0;
     }
@@ -109,6 +110,59 @@ static class Frames
                 times[i] = frame;
         }
         Print(name, times, limit);
+    }
+
+    /// <summary>Scrolls so fast that every other frame brings a new row.</summary>
+    static void ScrollList(OffscreenSurface surface)
+    {
+        Node list = null!;
+        using var host = Begin(surface, () => list = OpenList(10_000));
+        var scroll = list.Get<ScrollView>()!;
+        var times = new double[Count];
+        for (int i = -Warm; i < Count; i++)
+        {
+            double frame = Time(() =>
+            {
+                scroll.Velocity = new Vector2(0, 4000);
+                host.Step();
+            });
+            if (i >= 0)
+                times[i] = frame;
+        }
+        Print("a list of 10,000 items scrolls", times, 4);
+        Console.WriteLine($"{"  nodes for its items, the template included",-62}{scroll.content.Node.Children.Count,8}");
+    }
+
+    static Node OpenList(int count)
+    {
+        Template.Register(typeof(Node).Assembly);
+        var list = Template.Parse(
+            """
+            <Node name="root">
+              <Rect/> <Canvas camera="@camera"/> <CanvasScaler/>
+              <Node name="camera"> <Camera background="#30232A"/> </Node>
+              <Node name="list">
+                <Rect anchors="0 0 1 1"/> <EmptyImage/> <Mask/> <ScrollView content="@list/content"/> <ListView template="@list/content/row" spacing="8"/>
+                <Node name="content">
+                  <Rect anchors="0 1 1 1" pivot="0.5 1"/>
+                  <Node name="row">
+                    <Rect anchors="0 1 1 1" size="-96 120"/> <Image color="#42343B"/> <Button/>
+                    <Node name="icon"> <Rect anchors="0 0.5" position="60 0" size="72"/> <Image color="#F4BB49"/> </Node>
+                    <Node name="name"> <Rect anchors="0.2 0 0.7 1"/> <Text weight="Bold" align="Left"/> </Node>
+                    <Node name="value"> <Rect anchors="0.7 0 0.95 1"/> <Text align="Right"/> </Node>
+                  </Node>
+                </Node>
+              </Node>
+            </Node>
+            """,
+            "list").Instantiate().Find<ListView>("list")!;
+        list.Show = static (index, row) =>
+        {
+            row.Find<Text>("name")!.Value = $"Level {index + 1}";
+            row.Find<Text>("value")!.Value = $"{index * 37 % 1000} points";
+        };
+        list.Count = count;
+        return list.Node;
     }
 
     /// <summary>Steps a resting game at its real pace.</summary>
