@@ -18,6 +18,11 @@ sealed class SupplyGame : IDisposable
         _stage = Open();
     }
 
+    /// <summary>What the player has stored under one of <see cref="DataPropertyKeys"/>.</summary>
+    public static string Stored(string key) => PelkoProperty.Instance.GetString(PropertyKey.General(key));
+
+    public static void Store(string key, string text) => PelkoProperty.Instance.SetString(PropertyKey.General(key), text);
+
     /// <summary>Opens the packages and reads the game's own settings.</summary>
     public void LoadSettings()
     {

@@ -1,5 +1,4 @@
 using Levels;
-using Pelko;
 using QXGame;
 
 namespace Game.Tests;
@@ -10,8 +9,6 @@ public sealed class SupplyMainLineTests : IDisposable
     static readonly LevelDifficulty[] _cycle = [0, 0, LevelDifficulty.Hard, 0, LevelDifficulty.SuperHard];
 
     readonly SupplyGame _game = new();
-
-    static string Stored(PropertyKey key) => PelkoProperty.Instance.GetString(key);
 
     static MainLineProfile LoadProfile()
     {
@@ -34,18 +31,18 @@ public sealed class SupplyMainLineTests : IDisposable
     [Fact]
     public void LoopLevelsStandWhereTheyStoodAndNewOnesAreRemembered()
     {
-        PelkoProperty.Instance.SetString(DataPropertyKeys.InsertedLoopLevel, "[3,1,7,2]");
+        SupplyGame.Store(DataPropertyKeys.InsertedLoopLevel, "[3,1,7,2]");
         var profile = LoadProfile();
         var line = MakeLine(profile);
         Assert.Equal("101 102 103 ? 104 105 106 107 ? ? 108 109 110", Show(line));
 
         line.InsertLoopLevelAt(5);
         Assert.Equal("101 102 103 ? 104 n 105 106 107 ? ? 108 109 110", Show(line));
-        Assert.Equal("[3,1,4,1,7,2]", Stored(DataPropertyKeys.InsertedLoopLevel));
+        Assert.Equal("[3,1,4,1,7,2]", SupplyGame.Stored(DataPropertyKeys.InsertedLoopLevel));
 
         Assert.StartsWith("s", line.Get(3, true).LoopId);
-        Assert.Equal("[3,1,4,1,7,2]", Stored(DataPropertyKeys.InsertedLoopLevel));
-        Assert.Equal(2, Stored(DataPropertyKeys.UsedLoopLevel).Split(',').Length);
+        Assert.Equal("[3,1,4,1,7,2]", SupplyGame.Stored(DataPropertyKeys.InsertedLoopLevel));
+        Assert.Equal(2, SupplyGame.Stored(DataPropertyKeys.UsedLoopLevel).Split(',').Length);
     }
 
     [Fact]
@@ -57,19 +54,18 @@ public sealed class SupplyMainLineTests : IDisposable
 
         line.Get(12, true);
         Assert.EndsWith("110 n n h", Show(line));
-        Assert.Equal("[10,3]", Stored(DataPropertyKeys.InsertedLoopLevel));
+        Assert.Equal("[10,3]", SupplyGame.Stored(DataPropertyKeys.InsertedLoopLevel));
     }
 
     [Fact]
     public void ALoopLevelLeftInTheMiddleComesBackAsTheSameOne()
     {
-        var store = PelkoProperty.Instance;
-        store.SetString(DataPropertyKeys.InsertedLoopLevel, "[2,1]");
-        store.SetString(DataPropertyKeys.CurrentLoopLevel, "h2");
-        store.SetInt(DataPropertyKeys.LevelIndex, 2);
+        SupplyGame.Store(DataPropertyKeys.InsertedLoopLevel, "[2,1]");
+        SupplyGame.Store(DataPropertyKeys.CurrentLoopLevel, "h2");
+        SupplyGame.Store(DataPropertyKeys.LevelIndex, "2");
         Assert.Equal("h2", MakeLine(LoadProfile()).Peek(2).LoopId);
 
-        store.SetString(DataPropertyKeys.CurrentLoopLevel, "gone");
+        SupplyGame.Store(DataPropertyKeys.CurrentLoopLevel, "gone");
         Assert.StartsWith("n", MakeLine(LoadProfile()).Peek(2).LoopId);
     }
 
@@ -102,7 +98,7 @@ public sealed class SupplyMainLineTests : IDisposable
     [InlineData("nonsense", "101 102 103 104 105 106 107 108 109 110")]
     public void DamagedPlacesOfLoopLevelsArePassedOver(string stored, string line)
     {
-        PelkoProperty.Instance.SetString(DataPropertyKeys.InsertedLoopLevel, stored);
+        SupplyGame.Store(DataPropertyKeys.InsertedLoopLevel, stored);
         Assert.Equal(line, Show(MakeLine(LoadProfile())));
     }
 

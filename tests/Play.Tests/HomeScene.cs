@@ -12,10 +12,10 @@ static class HomeScene
     {
         player.WaitForBoard();
         var store = PelkoProperty.Instance;
-        store.SetInt(DataPropertyKeys.LevelIndex, level - 1);
-        store.SetInt(DataPropertyKeys.LevelState, (int)MainLineState.InProgress);
-        store.SetInt(DataPropertyKeys.LevelHasProgress, 1);
-        store.SetLong(DataPropertyKeys.Coins, coins);
+        store.SetInt(PropertyKey.General(DataPropertyKeys.LevelIndex), level - 1);
+        store.SetInt(PropertyKey.General(DataPropertyKeys.LevelState), (int)MainLineState.InProgress);
+        store.SetInt(PropertyKey.General(DataPropertyKeys.LevelHasProgress), 1);
+        store.SetLong(PropertyKey.General(DataPropertyKeys.Coins), coins);
         GameProfile.Instance.Load();
         ThemeManager.Instance.CurrentTheme = theme;
         App.ChangeProcedure<QXHome>(true);

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Runtime.CompilerServices;
 using System.Text.Json;
 using Pelko;
 
@@ -20,21 +21,33 @@ public static class AppPropertyExt
 
     public static void SetIntListProperty(this PropertyBundle bundle, PropertyKey key, List<int>? list) => bundle.SetString(key, SerializeIntList(list));
 
-    /// <returns>Whether anything was written, like all of these.</returns>
-    public static bool SetIntListPropertyIfChanged(this PelkoProperty store, PropertyKey key, List<int>? list) =>
-        store.SetStringIfChanged(key, SerializeIntList(list));
-
     /// <summary>An absent key is written whatever the value.</summary>
-    /// <inheritdoc cref="SetIntListPropertyIfChanged"/>
-    public static bool SetIntIfChanged(this PelkoProperty store, PropertyKey key, int value)
+    /// <returns>Whether anything was written, like all of these.</returns>
+    public static bool SetIntListPropertyIfChanged(this PelkoProperty store, PropertyKey key, List<int>? list)
     {
-        if (store.GetIntOrNull(key) == value)
+        var text = Write(list, stackalloc char[512]);
+        if (store.GetStringOrNull(key) is { } stored && text.Text.SequenceEqual(stored))
+        {
+            text.Clear();
             return false;
-        store.SetInt(key, value);
+        }
+        store.SetString(key, text.ToStringAndClear());
         return true;
     }
 
-    /// <inheritdoc cref="SetIntIfChanged"/>
+    /// <inheritdoc cref="SetIntListPropertyIfChanged"/>
+    public static bool SetIntIfChanged(this PelkoProperty store, PropertyKey key, int value) => store.SetLongIfChanged(key, value);
+
+    /// <inheritdoc cref="SetIntListPropertyIfChanged"/>
+    public static bool SetLongIfChanged(this PelkoProperty store, PropertyKey key, long value)
+    {
+        if (PropertyText.ToLong(store.GetStringOrNull(key)) == value)
+            return false;
+        store.SetLong(key, value);
+        return true;
+    }
+
+    /// <inheritdoc cref="SetIntListPropertyIfChanged"/>
     public static bool SetStringIfChanged(this PelkoProperty store, PropertyKey key, string text)
     {
         if (store.GetStringOrNull(key) == text)
@@ -45,7 +58,7 @@ public static class AppPropertyExt
 
     /// <summary>The default also for a text that is no whole number.</summary>
     public static long GetLongProperty(this PelkoProperty store, PropertyKey key, long defaultValue) =>
-        long.TryParse(store.GetString(key), NumberStyles.Integer, CultureInfo.InvariantCulture, out long value) ? value : defaultValue;
+        PropertyText.ToLong(store.GetStringOrNull(key)) ?? defaultValue;
 
     /// <summary>Text such as [3,1,7,2]. Never fails: what can't be read is an empty list.</summary>
     public static List<int> DeserializeIntList(string? text)
@@ -63,5 +76,19 @@ public static class AppPropertyExt
     }
 
     /// <summary>An empty list is the empty text.</summary>
-    public static string SerializeIntList(List<int>? list) => list is { Count: > 0 } ? JsonSerializer.Serialize(list) : "";
+    public static string SerializeIntList(List<int>? list) => Write(list, stackalloc char[512]).ToStringAndClear();
+
+    /// <summary>Without making a string, since most lists turn out not to have changed.</summary>
+    static DefaultInterpolatedStringHandler Write(List<int>? list, Span<char> space)
+    {
+        var text = new DefaultInterpolatedStringHandler(0, 0, CultureInfo.InvariantCulture, space);
+        foreach (int number in list ?? [])
+        {
+            text.AppendLiteral(text.Text.IsEmpty ? "[" : ",");
+            text.AppendFormatted(number);
+        }
+        if (!text.Text.IsEmpty)
+            text.AppendLiteral("]");
+        return text;
+    }
 }

@@ -1,28 +1,34 @@
-using Pelko;
-
 namespace QXGame;
 
 /// <summary>Under which keys the player's progress is stored.</summary>
 public static class DataPropertyKeys
 {
-    public static readonly PropertyKey FirstLoginTime = PropertyKey.General("first_login_time");
-    public static readonly PropertyKey Coins = PropertyKey.General("coins");
-    public static readonly PropertyKey HintCount = PropertyKey.General("hint_count");
+    public const string FirstLoginTime = "first_login_time";
+    public const string Coins = "coins";
+    public const string HintCount = "hint_count";
 
-    public static readonly PropertyKey LevelIndex = PropertyKey.General("level_index");
-    public static readonly PropertyKey LevelId = PropertyKey.General("level_id");
-    public static readonly PropertyKey LevelState = PropertyKey.General("level_state");
-    public static readonly PropertyKey LevelLives = PropertyKey.General("level_lives");
-    public static readonly PropertyKey RemainingSegments = PropertyKey.General("remaining_segments");
-    public static readonly PropertyKey BlockedSegments = PropertyKey.General("blocked_segments");
-    public static readonly PropertyKey InsertedLoopLevel = PropertyKey.General("inserted_loop_level");
-    public static readonly PropertyKey UsedLoopLevel = PropertyKey.General("used_loop_level");
-    public static readonly PropertyKey CurrentLoopLevel = PropertyKey.General("current_loop_level");
-    public static readonly PropertyKey LevelHasProgress = PropertyKey.General("level_has_progress");
+    public const string LevelIndex = "level_index";
+    public const string LevelId = "level_id";
+    public const string LevelState = "level_state";
+    public const string LevelLives = "level_lives";
+    public const string RemainingSegments = "remaining_segments";
+    public const string BlockedSegments = "blocked_segments";
+    public const string InsertedLoopLevel = "inserted_loop_level";
+    public const string UsedLoopLevel = "used_loop_level";
+    public const string CurrentLoopLevel = "current_loop_level";
+    public const string LevelHasProgress = "level_has_progress";
 
-    public static readonly PropertyKey FinishedTutorials = PropertyKey.General("finished_tutorials");
+    public const string FinishedTutorials = "finished_tutorials";
 
-    public static readonly PropertyKey RatedCount = PropertyKey.General("rated_count");
-    public static readonly PropertyKey RateOff = PropertyKey.General("rate_off");
-    public static readonly PropertyKey LastRatingTime = PropertyKey.General("last_rating_time");
+    public const string AnalyticsLevelIndex = "analytics_level_index";
+    public const string AnalyticsLevelDuration = "analytics_level_duration";
+    public const string AnalyticsLevelRevive = "analytics_level_revive";
+    public const string AnalyticsLevelHint = "analytics_level_hint";
+    public const string AnalyticsLevelHashLines = "analytics_level_hash_lines";
+    public const string AnalyticsLevelPlayCount = "analytics_level_play_count";
+    public const string AnalyticsTotalClearCount = "analytics_total_clear_count";
+
+    public const string RatedCount = "rated_count";
+    public const string RateOff = "rate_off";
+    public const string LastRatingTime = "last_rating_time";
 }

@@ -2,7 +2,10 @@ using TQ;
 
 namespace QXGame;
 
-/// <summary>All of the player's lasting progress. Values in memory are the truth while the game runs; each change is stored at once.</summary>
+/// <summary>
+/// All of the player's lasting progress. What each part keeps has a <see cref="SavedAttribute"/>. It is read once, at the
+/// launch; from then on the values in memory are the truth, and each change is stored at once.
+/// </summary>
 public sealed class GameProfile : Singleton<GameProfile>
 {
     public UserProfile UserProfile { get; } = new();
@@ -13,26 +16,26 @@ public sealed class GameProfile : Singleton<GameProfile>
 
     public TutorialProfile TutorialProfile { get; } = new();
 
+    public AnalyticsProfile AnalyticsProfile { get; } = new();
+
     public RatingProfile RatingProfile { get; } = new();
+
+    Progress[] All => [UserProfile, MainLineProfile, DailyChallengeProfile, TutorialProfile, AnalyticsProfile, RatingProfile];
 
     /// <summary>Reads everything; once, before any director starts.</summary>
     public void Init() => Load();
 
     public void Load()
     {
-        UserProfile.Load();
-        MainLineProfile.Load();
-        TutorialProfile.Load();
-        RatingProfile.Load();
+        foreach (var progress in All)
+            progress.Load();
     }
 
     /// <summary>Begins anew, for trying things out.</summary>
     public void Clear()
     {
-        UserProfile.Clear();
-        MainLineProfile.Clear();
-        TutorialProfile.Clear();
-        RatingProfile.Clear();
+        foreach (var progress in All)
+            progress.Clear();
     }
 
     public override string ToString() => $"{{U:{UserProfile};L:{MainLineProfile};T:{TutorialProfile}}}";

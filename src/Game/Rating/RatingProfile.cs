@@ -1,41 +1,17 @@
-using Pelko;
 using TQ;
 
 namespace QXGame;
 
 /// <summary>How often the player was asked for a rating, and whether to ask again.</summary>
-public sealed class RatingProfile
+public sealed class RatingProfile : Progress
 {
-    public int RatedCount { get; private set; }
+    [Saved(DataPropertyKeys.RatedCount)] public int RatedCount { get; private set; }
 
     /// <summary>Never ask again.</summary>
-    public bool RateOff { get; private set; }
+    [Saved(DataPropertyKeys.RateOff)] public bool RateOff { get; private set; }
 
     /// <summary>Unix seconds; 0 before the first time.</summary>
-    public long LastRatingTime { get; private set; }
-
-    static PelkoProperty Store => PelkoProperty.Instance;
-
-    public void Load()
-    {
-        RatedCount = Store.GetInt(DataPropertyKeys.RatedCount);
-        RateOff = Store.GetBool(DataPropertyKeys.RateOff);
-        LastRatingTime = Store.GetLongProperty(DataPropertyKeys.LastRatingTime, 0);
-    }
-
-    /// <summary>As <see cref="Load"/>, and over when it returns.</summary>
-    public Task LoadAsync()
-    {
-        Load();
-        return Task.CompletedTask;
-    }
-
-    public void Save()
-    {
-        Store.SetInt(DataPropertyKeys.RatedCount, RatedCount);
-        Store.SetBool(DataPropertyKeys.RateOff, RateOff);
-        Store.SetLong(DataPropertyKeys.LastRatingTime, LastRatingTime);
-    }
+    [Saved(DataPropertyKeys.LastRatingTime)] public long LastRatingTime { get; private set; }
 
     public void ShowedRating(bool turnOffRate)
     {
@@ -62,18 +38,5 @@ public sealed class RatingProfile
     {
         RateOff = off;
         Save();
-    }
-
-    public void Clear()
-    {
-        (RatedCount, RateOff, LastRatingTime) = (0, false, 0);
-        Save();
-    }
-
-    /// <summary>As <see cref="Clear"/>, and over when it returns.</summary>
-    public Task ClearAsync()
-    {
-        Clear();
-        return Task.CompletedTask;
     }
 }
