@@ -15,7 +15,7 @@ public sealed class ProcedureLauncher : FsmState<App>
 
     static async Task Launch()
     {
-        EngineLog.Info("=========== PELKO UTILS INIT ============");
+        LogKit.I("=========== PELKO UTILS INIT ============");
         var setting = GameSettingData.Setting ?? throw new AssetException("The built-in settings can't be read");
         string name = setting.defaultPackageName;
         var element = setting.GetDefaultPackageElement(name) ?? throw new AssetException($"The settings say nothing of the package '{name}'");

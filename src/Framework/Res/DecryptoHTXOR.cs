@@ -11,6 +11,7 @@ public static class DecryptoHTXOR
     {
         long start = Stopwatch.GetTimestamp();
         HeadTailScramble.XORBytes(packed, Define.Crypto.HKEY, Define.Crypto.TKEY);
+        // It comes for every packed file, so a logger that the game has set is spared it.
         EngineLog.Info($"解密耗时 = {(long)Stopwatch.GetElapsedTime(start).TotalMilliseconds} ms");
         return packed;
     }

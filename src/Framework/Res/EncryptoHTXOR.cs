@@ -1,5 +1,3 @@
-using Engine;
-
 namespace TQ;
 
 /// <summary>Scrambles package files when the game is built for shipping.</summary>
@@ -17,8 +15,8 @@ public static class EncryptoHTXOR
         }
         catch (Exception failure)
         {
-            EngineLog.Info($"Encrypt {path} failed");
-            EngineLog.Debug(failure.ToString());
+            LogKit.I($"Encrypt {path} failed");
+            LogKit.I(failure);
             return null;
         }
     }

@@ -22,7 +22,7 @@ public static class StreamingAssetsHelper
         }
         catch (AssetException missing)
         {
-            EngineLog.Debug(missing.Message);
+            LogKit.I(missing.Message);
             return [];
         }
     }

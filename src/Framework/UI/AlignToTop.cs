@@ -31,7 +31,7 @@ public sealed class AlignToTop : Component
         _mainCamera = Scene.Roots.SelectMany(root => root.GetAll<Camera>(withInactive: false))
             .FirstOrDefault(camera => camera.Layers.Contains(Node.Layer));
         if (_spriteRenderer is null || _mainCamera is null)
-            EngineLog.Error("SpriteRenderer or Camera not found!");
+            LogKit.E("SpriteRenderer or Camera not found!");
         Align();
     }
 

@@ -47,6 +47,7 @@ public abstract class UIBase : LifecycleElement
 
     public sealed override void OnNavigationCreate()
     {
+        // This step and OnInitialized are the SDK's, so they stand in its log.
         Log.D("OnNavigationCreate");
         Initialize();
     }

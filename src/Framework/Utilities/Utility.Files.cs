@@ -52,7 +52,7 @@ public static partial class Utility
             }
             catch (Exception failure)
             {
-                EngineLog.Error($"File Write Fail! \n{failure.Message}");
+                LogKit.E($"File Write Fail! \n{failure.Message}");
             }
         }
 

@@ -100,7 +100,7 @@ public abstract class AppDatabase : IDisposable
         if (oldToken != "")
         {
             string backup = GetSessionPath(oldToken);
-            EngineLog.Info("Backing up database to: " + backup);
+            Log.I("Backing up database to: " + backup);
             await CopySafely(GetDatabasePath(), backup).ConfigureAwait(false);
         }
         if (await Restore(newToken).ConfigureAwait(false))
@@ -204,7 +204,7 @@ public abstract class AppDatabase : IDisposable
         Log.I("Restoring database from: " + saved);
         if (!File.Exists(saved))
         {
-            EngineLog.Warning("Restore file not found.");
+            Log.W("Restore file not found.");
             return false;
         }
         await CopySafely(saved, GetDatabasePath()).ConfigureAwait(false);

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Pelko;
 
 public static class ListUtil
@@ -9,7 +7,7 @@ public static class ListUtil
     {
         if (list is { Count: > 0 })
             return list[new Random(seed).Next(list.Count)];
-        EngineLog.Error("list is null or empty");
+        Log.E("list is null or empty");
         return default;
     }
 }

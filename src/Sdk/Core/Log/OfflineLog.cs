@@ -23,6 +23,7 @@ public interface IOfflineLogger
 }
 
 /// <summary>Named logs in files that survive the program. Bad arguments are warned of and answered false, never thrown.</summary>
+/// <remarks>The SDK's log writes to these files, so what is wrong with them is told to the engine's.</remarks>
 public static class OfflineLog
 {
     const int DefaultFileSize = 10485760;

@@ -6,7 +6,8 @@ namespace Pelko.SDK.Norvex.Logger;
 
 /// <summary>
 /// Writes each named log to "name.log" in one folder. A full file becomes "name.1.log", the former one "name.2.log", and
-/// the oldest goes. A line is with the system when the call returns, so it outlives a killed program.
+/// the oldest goes. A line is with the system when the call returns, so it outlives a killed program. Its own lines go to the
+/// engine's log, because the SDK's ends up here.
 /// </summary>
 public sealed class RollingFileLogger(string root) : IOfflineLogger, IDisposable
 {

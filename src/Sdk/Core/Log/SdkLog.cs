@@ -80,6 +80,7 @@ public sealed class SdkLog : IDisposable
         }
         catch (Exception failure)
         {
+            // This log would fail again.
             EngineLog.Exception(failure, "Logging failed");
         }
     }
@@ -143,6 +144,7 @@ public sealed class SdkLog : IDisposable
         }
         catch (Exception failure)
         {
+            // This log would ask the same tracker again.
             EngineLog.Exception(failure, "Log tracker failed");
         }
     }
