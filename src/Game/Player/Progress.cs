@@ -26,7 +26,10 @@ public abstract class Progress
         return Task.CompletedTask;
     }
 
-    /// <summary>Writes what the store doesn't hold already; it is on the disk a moment later.</summary>
+    /// <summary>
+    /// Writes what the store doesn't hold already; it is on the disk a moment later. A new object that hasn't loaded overwrites
+    /// what is stored with its own first values.
+    /// </summary>
     public virtual void Save() => SaveValues();
 
     /// <summary>Begins anew, in the store too; for trying things out.</summary>
