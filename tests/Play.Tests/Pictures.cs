@@ -8,6 +8,11 @@ namespace Play.Tests;
 /// <summary>A picture of one screen: each method here plays up to it, and what is shown then becomes "pictures/name.png".</summary>
 static partial class Pictures
 {
+    static readonly Dictionary<string, Action<Player>> _all =
+        typeof(Pictures).GetMethods(BindingFlags.Static | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
+            .Where(static method => method.GetParameters() is [{ ParameterType: var type }] && type == typeof(Player))
+            .ToDictionary(static method => method.Name, static method => method.CreateDelegate<Action<Player>>(), StringComparer.OrdinalIgnoreCase);
+
     static void Start(Player player) => player.WaitForBoard();
 
     static void Message(Player player)
@@ -80,39 +85,46 @@ static partial class Pictures
 
     static void PiecesChinese(Player player) => Gallery.Show(player, Theme.Light, "zh-CN");
 
-    /// <summary>Lists all pictures and makes them, or those named. Words from the first "--" on choose another screen, as for the game.</summary>
+    /// <summary>Makes all pictures, or those named. Words from the first "--" on choose another screen, as for the game.</summary>
     public static int Make(string[] words)
     {
         var names = words.TakeWhile(static word => !word.StartsWith("--")).ToArray();
-        var options = string.Join(' ', words.Skip(names.Length));
-        var all = typeof(Pictures).GetMethods(BindingFlags.Static | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
-            .Where(method => method.GetParameters() is [{ ParameterType: var type }] && type == typeof(Player))
-            .ToDictionary(method => method.Name, method => method.CreateDelegate<Action<Player>>(), StringComparer.OrdinalIgnoreCase);
-        if (names.FirstOrDefault(name => !all.ContainsKey(name)) is { } unknown)
+        bool isComplete = true;
+        foreach (var name in names.Length > 0 ? names : [.. _all.Keys])
         {
-            Console.Error.WriteLine($"There is no picture '{unknown}', only {string.Join(", ", all.Keys)}");
-            return 1;
-        }
-        int failed = 0;
-        foreach (var (name, play) in all)
-        {
-            if (names.Length > 0 && !names.Contains(name, StringComparer.OrdinalIgnoreCase))
-                continue;
             var watch = Stopwatch.StartNew();
-            var file = Path.Combine("pictures", $"{name}.png");
-            try
+            isComplete &= PlayUpTo(name, words[names.Length..], (player, title) =>
             {
-                using var player = new Player(options);
-                play(player);
+                var file = Path.Combine("pictures", $"{title}.png");
                 player.SavePicture(file);
                 Console.WriteLine($"{file}  {watch.ElapsedMilliseconds} ms");
-            }
-            catch (Exception failure)
-            {
-                failed++;
-                Console.Error.WriteLine($"{name}: {failure}");
-            }
+            });
         }
-        return failed == 0 ? 0 : 1;
+        return isComplete ? 0 : 1;
+    }
+
+    /// <summary>Opens a picture's moment in a window, where anybody can play on.</summary>
+    public static int Show(string name, string[] screen) => PlayUpTo(name, screen, static (player, title) => player.Show(title)) ? 0 : 1;
+
+    /// <returns>False, with the reason in the console, when it did not come to that moment or failed then.</returns>
+    static bool PlayUpTo(string name, string[] screen, Action<Player, string> use)
+    {
+        if (!_all.TryGetValue(name, out var play))
+        {
+            Console.Error.WriteLine($"There is no picture '{name}', only {string.Join(", ", _all.Keys)}");
+            return false;
+        }
+        try
+        {
+            using var player = new Player(string.Join(' ', screen));
+            play(player);
+            use(player, play.Method.Name);
+            return true;
+        }
+        catch (Exception failure)
+        {
+            Console.Error.WriteLine($"{name}: {failure}");
+            return false;
+        }
     }
 }

@@ -178,6 +178,14 @@ public sealed class Player : IDisposable
         File.WriteAllBytes(file, _host.Picture(Screen.Width, Screen.Height));
     }
 
+    /// <summary>Lets the game go on in a window, with real mouse, keys and time, until somebody closes it. Then it has ended.</summary>
+    public void Show(string title)
+    {
+        // Whoever sits there reads the errors in the console.
+        _errors.Dispose();
+        WindowHost.TakeOver(title, _host.Stage);
+    }
+
     /// <summary>Where the middle of a node stands on the screen.</summary>
     public static Vector2 PlaceOf(Node node)
     {

@@ -2,9 +2,12 @@ using Play.Tests;
 using Xunit.MicrosoftTestingPlatform;
 using Xunit.Runner.InProc.SystemConsole;
 
-// "pictures" makes the pictures of all screens or of those named, "window" plays a built program; anything else is for the test runner.
+// "pictures" makes the pictures of all screens or of those named, "show" opens the moment of one in a window,
+// "window" plays a built program; anything else is for the test runner.
 if (args is ["pictures", .. var names])
     return Pictures.Make(names);
+if (args is ["show", var name, .. var screen])
+    return Pictures.Show(name, screen);
 if (args is ["window", var program])
     return WindowPlay.Run(program);
 return args.Contains("--server") || args.Contains("--internal-msbuild-node")

@@ -15,14 +15,15 @@ public sealed unsafe class WindowHost : IDisposable
     readonly Stage _stage;
     readonly WindowEvents _events;
 
-    WindowHost(string title, StageSettings settings)
+    WindowHost(string title, Func<Stage> getStage)
     {
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
         WindowKeyboard.Prepare();
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new HostException($"The game needs a display, and none can be opened: {SDL_GetError()}");
         _picture = WindowPicture.Open(title, StartSize());
-        _stage = new Stage(settings) { Graphics = _picture.Graphics };
+        _stage = getStage();
+        _stage.Graphics = _picture.Graphics;
         Device.GraphicsName = _picture.GraphicsName;
         Host.System = new DesktopSystem();
         _events = new WindowEvents(_picture.Window, _stage);
@@ -39,17 +40,17 @@ public sealed unsafe class WindowHost : IDisposable
         var warmUp = WarmUp.Begin();
         try
         {
-            using var host = new WindowHost(title, settings);
-            using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, EndSoon);
-            using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, EndSoon);
-            start(host._stage);
-            host.Loop();
+            Run(title, () => new Stage(settings), start);
         }
         finally
         {
             warmUp.Wait();
         }
     }
+
+    /// <summary>Opens a window in which a game goes on that another host has stepped so far, and comes back when it has ended.</summary>
+    /// <exception cref="HostException">There is no display.</exception>
+    public static void TakeOver(string title, Stage stage) => Run(title, () => stage, static stage => stage.Invalidate());
 
     /// <summary>Tells in a box of the desktop's own why there is no game, and comes back when the player has closed it. Without a display nothing happens.</summary>
     public static void ShowFailure(string title, string message) =>
@@ -62,13 +63,22 @@ public sealed unsafe class WindowHost : IDisposable
         SDL_Quit();
     }
 
+    static void Run(string title, Func<Stage> getStage, Action<Stage> start)
+    {
+        using var host = new WindowHost(title, getStage);
+        using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, EndSoon);
+        using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, EndSoon);
+        start(host._stage);
+        host.Loop();
+    }
+
     void Loop()
     {
         var watch = Stopwatch.StartNew();
         double last = 0, due = 0;
-        while (!Host.QuitAsked)
+        for (int frame = 0; !Host.QuitAsked; frame++)
         {
-            if (_stage.Time.Frame == 1)
+            if (frame == 1)
                 _stage.Mixer.OpenDevice();
             bool isExtra = Rest(due - watch.Elapsed.TotalSeconds);
             _events.Take();
