@@ -18,8 +18,8 @@ static class Frames
         LongPan(surface);
         Enter(surface, "entry: 135 arrows grow, 1,215 dots, camera zooms", 27, 45, 3, 16);
         Enter(surface, "entry: 512 arrows grow, 8,192 dots, camera zooms", 64, 128, 4, 100);
-        ScrollList(surface);
         Rest(surface);
+        ScrollList(surface);
         return 0;
     }
 
