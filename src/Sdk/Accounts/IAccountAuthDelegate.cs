@@ -1,0 +1,34 @@
+namespace Pelko;
+
+/// <summary>Which ways to sign in the game offers, and what it wants to hear about its player. Its answers are for later use.</summary>
+public interface IAccountAuthDelegate
+{
+    Task<IReadOnlyList<IAuthCredentialDelegate>> BuildSupportedAuthCredentialDelegates();
+
+    Task<bool> OnLogin(AccountAuth? auth);
+
+    Task<bool> OnLogout(PelkoUser? user);
+
+    Task<bool> OnAnonymousLogout(PelkoUser? user);
+
+    Task<bool> OnAnonymousLogin(AccountAuth? auth);
+
+    Task<bool> OnConflict();
+
+    Task<bool> OnAutoTransition(TransitionInfo transition);
+
+    Task<bool> OnSwitch(SwitchContext context);
+
+    Task<bool> OnAccountDeleted();
+}
+
+/// <summary>A user and the ways in which they have signed in.</summary>
+public sealed record AccountAuth(PelkoUser User, IReadOnlyCollection<AuthType> Credentials)
+{
+    public override string ToString() => $"{User} ({string.Join(", ", Credentials)})";
+}
+
+/// <summary>One user takes the place of another.</summary>
+public sealed record TransitionInfo(PelkoUser? OldUser, PelkoUser? NewUser);
+
+public sealed record SwitchContext(TransitionInfo Transition);
