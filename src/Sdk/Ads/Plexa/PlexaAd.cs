@@ -1,0 +1,36 @@
+using System.Globalization;
+
+namespace Pelko.PlexaAds;
+
+/// <summary>One advertisement as the plugin sees it.</summary>
+/// <param name="EngineId">The engine that shows it.</param>
+/// <param name="Revenue">What one showing earns, in US dollars.</param>
+/// <param name="NetworkName">Who pays for it.</param>
+public sealed record PlexaAd(
+    long EngineId, AdType AdType, AdPlatformType AdPlatform, string AdUnitId, double Revenue, string? Format = null, string? WaterfallName = null,
+    string? Placement = null, string? NetworkName = null, string? NetworkPlacement = null, string? CreativeId = null, string? AdReviewCreativeId = null)
+    : IRelayEventData
+{
+    public static PlexaAd FromMap(IReadOnlyDictionary<string, object?> map) => RecordReader.Read(map, static from => new PlexaAd(
+        from.Long("engine_id"), from.Enum<AdType>("ad_type"), from.Enum<AdPlatformType>("ad_platform"), from.Text("ad_unit_id"), from.Double("revenue"),
+        from.TextOrNull("format"), from.TextOrNull("waterfall_name"), from.TextOrNull("placement"), from.TextOrNull("network_name"),
+        from.TextOrNull("network_placement"), from.TextOrNull("creative_id"), from.TextOrNull("ad_review_creative_id")));
+
+    public override string ToString() => string.Create(CultureInfo.InvariantCulture, $$"""
+        PlexaAd{
+          EngineId            : {{EngineId}}
+          AdType              : {{AdType}}
+          AdPlatform          : {{AdPlatform}}
+          AdUnitId            : {{AdUnitId}}
+          Revenue             : {{Revenue:F20}}
+          Format              : {{Format}}
+          WaterfallName       : {{WaterfallName}}
+          Placement           : {{Placement}}
+          NetworkName         : {{NetworkName}}
+          NetworkPlacement    : {{NetworkPlacement}}
+          CreativeId          : {{CreativeId}}
+          AdReviewCreativeId  : {{AdReviewCreativeId}}
+        }
+
+        """);
+}

@@ -1,0 +1,33 @@
+using Engine;
+using Pelko.Norvex.Platform.Native;
+
+namespace Pelko.PlexaAds;
+
+/// <summary>Where the program hands in the vendor's plugin, and the way to it.</summary>
+public static class PlexaAdsSdk
+{
+    static readonly Static<INativePlugin> _plugin = new();
+    static readonly Static<PlexaAdsAndroidApi> _api = new();
+
+    /// <summary>
+    /// To be handed in before the game starts; without one there are no advertisements. It answers these calls, Format being Banner,
+    /// Interstitial or Rewarded:
+    /// <list type="bullet">
+    /// <item>initialize(int callId, string profile, <see cref="RequestHandler"/>, <see cref="RelayEventHandler"/>, <see cref="AnalyticsEventHandler"/>):
+    /// nothing; later it replies to the first handler with true, and from then on tells the others what happens.</item>
+    /// <item>createFormatAd(string config): a long id for the new engine, or -1. The text is a <see cref="PlexaAdsConfig"/>.</item>
+    /// <item>initializeFormatAd(long id): nothing.</item>
+    /// <item>loadFormatAd(long id), showFormatAd(long id, string scene), hideBannerAd(long id), destroyFormatAd(long id): whether it does so.</item>
+    /// <item>getFormatAdState(long id): "idle", "loading", "loaded" or "showing".</item>
+    /// <item>openDebugger(string network), afterAcceptPrivacy(), updateUid2Token(string token), updateOrientation(int code),
+    /// axonTrackEvent(string name, string? parameters): nothing. isTablet(): a bool.</item>
+    /// </list>
+    /// </summary>
+    public static INativePlugin? Plugin
+    {
+        get => _plugin.Value;
+        set => _plugin.Value = value;
+    }
+
+    internal static PlexaAdsAndroidApi Api => _api.GetOrMake(static () => new PlexaAdsAndroidApi(Plugin, new AndroidNativeGate()));
+}

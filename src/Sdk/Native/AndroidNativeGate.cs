@@ -1,0 +1,98 @@
+using System.Collections.Concurrent;
+
+namespace Pelko.Norvex.Platform.Native;
+
+/// <summary>
+/// Calls a plugin on a thread of its own, so that a slow one holds up nobody. Every call ends: with the answer, with a failure, with
+/// a <see cref="TimeoutException"/> when the plugin hangs, or cancelled with the gate. May be used from any thread.
+/// </summary>
+/// <param name="callPatience">How long a call may take; 5 s when left out.</param>
+/// <param name="replyPatience">How long a later reply may take; a minute when left out.</param>
+public sealed class AndroidNativeGate(TimeSpan? callPatience = null, TimeSpan? replyPatience = null) : IDisposable
+{
+    const string Tag = "AndroidNativeGate";
+
+    readonly NativeTransport _transport = new(Tag);
+    readonly ConcurrentDictionary<int, TaskCompletionSource<object?>> _requests = [];
+    int _lastCallId;
+
+    /// <summary>Asks for something that the plugin answers at once.</summary>
+    public async Task<T> Invoke<T>(Func<object?> call)
+    {
+        object? answer = await Ask((_, request) => request.TrySetResult(call()), callPatience ?? TimeSpan.FromSeconds(5)).ConfigureAwait(false);
+        if (answer is null && default(T) is null)
+            return default!;
+        return answer is T expected ? expected : throw new NativeMethodInvocationException($"{typeof(T).Name} expected, not {answer ?? "null"}");
+    }
+
+    /// <summary>Asks for something that the plugin answers later, through <see cref="ReplyRequest"/>.</summary>
+    /// <param name="call">Gets the number that the reply must carry.</param>
+    public Task<object?> InvokeAsync(Action<int> call) => Ask((callId, _) => call(callId), replyPatience ?? TimeSpan.FromMinutes(1));
+
+    /// <param name="reply">A map of "callId", "success", and "result" or "message", "errorCode" and "errorDetails".</param>
+    public void ReplyRequest(object? reply)
+    {
+        if (AndroidConvertor.ToPlain(reply) is not IReadOnlyDictionary<string, object?> fields)
+            Log.E($"ReplyRequest: Result is {(reply is null ? "null" : "no map")}.", Tag);
+        else if (fields.GetValueOrDefault("callId") is not int callId || !_requests.TryRemove(callId, out var request))
+            Log.E($"ReplyRequest: Request not found for callId {fields.GetValueOrDefault("callId")}.", Tag);
+        else if (fields.GetValueOrDefault("success") is true)
+            request.TrySetResult(fields.GetValueOrDefault("result"));
+        else
+            request.TrySetException(Failure(callId, fields));
+    }
+
+    /// <summary>Cancels all that waits, and ends the thread.</summary>
+    public void Dispose()
+    {
+        foreach (var request in _requests.Values)
+            request.TrySetCanceled();
+        _transport.Dispose();
+    }
+
+    async Task<object?> Ask(Action<int, TaskCompletionSource<object?>> call, TimeSpan patience)
+    {
+        int callId = Interlocked.Increment(ref _lastCallId);
+        var request = new TaskCompletionSource<object?>(TaskCreationOptions.RunContinuationsAsynchronously);
+        _requests[callId] = request;
+        try
+        {
+            if (!_transport.Dispatch(Call))
+                throw new OperationCanceledException("The gate has ended");
+            return await request.Task.WaitAsync(patience).ConfigureAwait(false);
+        }
+        finally
+        {
+            _requests.TryRemove(callId, out _);
+        }
+
+        void Call()
+        {
+            if (!_requests.ContainsKey(callId))
+                return; // Whoever asked has given up.
+            try
+            {
+                call(callId, request);
+            }
+            catch (Exception e)
+            {
+                request.TrySetException(e);
+            }
+        }
+    }
+
+    static NativeReplyRequestException Failure(int callId, IReadOnlyDictionary<string, object?> fields)
+    {
+        var context = new Dictionary<string, string>
+        {
+            ["callId"] = callId.ToString(),
+            ["errorCode"] = fields.GetValueOrDefault("errorCode") as string ?? "UNKNOWN_ERROR",
+        };
+        if (fields.GetValueOrDefault("errorDetails") is IReadOnlyDictionary<string, object?> details)
+        {
+            foreach (var (key, value) in details)
+                context[key] = value?.ToString() ?? "";
+        }
+        return new(fields.GetValueOrDefault("message") is string { Length: > 0 } message ? message : "Unknown error occurred", context);
+    }
+}
