@@ -13,4 +13,8 @@ public sealed class SequenceJson
     public string? levelFile;
 
     public int[]? levelIds;
+
+    /// <summary>Whether a text may name a sequence: names become part of addresses and paths.</summary>
+    public static bool IsValidName(string? name) =>
+        !string.IsNullOrEmpty(name) && name.All(static letter => char.IsAsciiLetterOrDigit(letter) || "()+-._".Contains(letter));
 }

@@ -64,9 +64,8 @@ public sealed class GlobalSettings : SceneSingleton<GlobalSettings>
 
     public string GetDailySequenceId() => _daily.Id;
 
-    /// <summary>Whether a text may be a sequence's id: ids become part of addresses and paths.</summary>
-    public static bool IsValidSequenceId(string? id) =>
-        !string.IsNullOrEmpty(id) && id.All(static letter => char.IsAsciiLetterOrDigit(letter) || "()+-._".Contains(letter));
+    /// <inheritdoc cref="SequenceJson.IsValidName"/>
+    public static bool IsValidSequenceId(string? id) => SequenceJson.IsValidName(id);
 
     /// <exception cref="AssetException">A settings file is missing or faulty.</exception>
     public async Task Init()
@@ -77,12 +76,14 @@ public sealed class GlobalSettings : SceneSingleton<GlobalSettings>
 
         var remote = RemoteConfigsManager.Instance;
         var mainLine = SequenceTrack.MainLine.Resolve(
-            remote.GetConfig<LevelDeliveryConfig>().mainline_sequence_id, MainLineSetting?.defaultSequenceName);
-        var daily = ResolveDaily(remote.GetConfig<DailyChallengeConfig>().sequence_name);
+            Choose(QxDebugVars.MainLineSequenceId, remote.GetConfig<LevelDeliveryConfig>().mainline_sequence_id), MainLineSetting?.defaultSequenceName);
+        var daily = ResolveDaily(Choose(QxDebugVars.DailySequenceId, remote.GetConfig<DailyChallengeConfig>().sequence_name));
         (_mainLine, _daily) = (await mainLine, await daily);
 
         await LoadSettings();
     }
+
+    static string Choose(string tried, string configured) => string.IsNullOrWhiteSpace(tried) ? configured : tried;
 
     async Task<LevelSequence> ResolveDaily(string wanted)
     {

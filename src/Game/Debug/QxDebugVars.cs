@@ -21,6 +21,33 @@ public static class QxDebugVars
         set => Current.ShowLoseLifeEffect = value;
     }
 
+    /// <summary>Lets every level from afar fail to come.</summary>
+    public static bool FailDownloadLevelBundle
+    {
+        get => Current.FailDownloadLevelBundle;
+        set => Current.FailDownloadLevelBundle = value;
+    }
+
+    /// <summary>The only host to get levels from; blank for the configured ones.</summary>
+    public static string LevelJsonBaseUrl
+    {
+        get => Current.LevelJsonBaseUrl;
+        set => Current.LevelJsonBaseUrl = value;
+    }
+
+    /// <summary>Takes the place of the configured sequence, like the next; blank for none.</summary>
+    public static string MainLineSequenceId
+    {
+        get => Current.MainLineSequenceId;
+        set => Current.MainLineSequenceId = value;
+    }
+
+    public static string DailySequenceId
+    {
+        get => Current.DailySequenceId;
+        set => Current.DailySequenceId = value;
+    }
+
     static Switches Current => _switches.GetOrMake(static () => new Switches());
 
     sealed class Switches
@@ -28,5 +55,13 @@ public static class QxDebugVars
         public bool SimpleUI { get; set; }
 
         public bool ShowLoseLifeEffect { get; set; } = true;
+
+        public bool FailDownloadLevelBundle { get; set; }
+
+        public string LevelJsonBaseUrl { get; set; } = "";
+
+        public string MainLineSequenceId { get; set; } = "";
+
+        public string DailySequenceId { get; set; } = "";
     }
 }

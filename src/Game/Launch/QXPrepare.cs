@@ -16,6 +16,7 @@ public sealed class QXPrepare : FsmState<App>
     static async Task DoEnter()
     {
         Log.I("[Qx-Game] 开始准备...");
+        ChooseLevelHosts();
         await GlobalSettings.Instance.Init();
         Utility.UIButton.BtnClickPreCallback = OnButtonClick;
         await LevelWorld.Instance.WarmUpAsync();
@@ -26,6 +27,15 @@ public sealed class QXPrepare : FsmState<App>
         MainLineDirector.Instance.Init();
         MainLineDirector.Instance.PreloadResumeLevel();
         App.ChangeProcedure<QXMain>();
+    }
+
+    static void ChooseLevelHosts()
+    {
+        var configured = RemoteConfigsManager.Instance.GetConfig<LevelDeliveryConfig>();
+        if (string.IsNullOrWhiteSpace(QxDebugVars.LevelJsonBaseUrl))
+            LevelDeliveryService.Configure(configured.base_url, configured.fallback_base_url);
+        else
+            LevelDeliveryService.ConfigureDebugSingleSource(QxDebugVars.LevelJsonBaseUrl);
     }
 
     /// <summary>Every button of the game answers with the same click and the same light tap.</summary>

@@ -56,7 +56,7 @@ public sealed partial class LevelWorld
         CurrentLevel = level;
         string address = level.GetAssetAddress();
         bool isLocal = level.IsRuntime || LevelRes.Instance.IsSoLocal(level);
-        var config = isLocal ? await LoadLevelAsync(level, address) : null;
+        var config = isLocal ? await LoadLevelAsync(level, address) : CopyDeliveredLevel(level);
         await LevelSprites.LoadAsync(config?.initialSprites ?? []);
         // Whoever asked for the level hears nothing of it before the call has returned.
         await nextFrame;
@@ -90,6 +90,9 @@ public sealed partial class LevelWorld
         var asset = await App.Res.LoadAssetAsync<LevelAsset>(address, address, LevelRes.Instance.ResolvePackageName(level));
         return asset?.levelConfig;
     }
+
+    static LevelConfig? CopyDeliveredLevel(Level level) =>
+        LevelDeliveryService.Store.TryGetReadyConfig(LevelAddressMapper.ToRelativePath(level), out var delivered) ? LevelFile.Copy(delivered) : null;
 
     /// <summary>Play changes the level that it plays, so the owner keeps its own.</summary>
     static LevelConfig? CopyRuntimeLevel(Level level)

@@ -1,0 +1,59 @@
+using Engine;
+using Levels;
+using QXGame;
+
+namespace Play.Tests;
+
+public sealed class DeliveryTests
+{
+    const int Shipped = 500, New = 20;
+
+    /// <summary>The game doesn't ship the levels from 501 on. They come while the player plays, and stay.</summary>
+    [Fact]
+    public void LevelsFromAfarArePlayedWhenTheyAreReachedOfflineToo()
+    {
+        using var player = new Player();
+        using var server = new LevelServer();
+        var level = LevelFile.Parse(File.ReadAllText(Path.Combine(Folders.Current.Assets, "QXGame/GamePlay/Levels/level_2.json")));
+        foreach (int id in Enumerable.Range(Shipped + 1, New))
+        {
+            level.levelId = id;
+            server.Hand($"main/level/{id}.json", LevelFile.Write(level));
+        }
+        server.Hand("main/seq/more.json", $$"""
+            { "format": 1, "name": "more", "levelFile": "main/level/{id}.json", "levelIds": [{{string.Join(',', Enumerable.Range(1, Shipped + New))}}] }
+            """);
+
+        Begin(server.Client, server.Source);
+        DrainEndInfo? end = null;
+        GameEvent.LevelDrainEnd.Add(info => end = info);
+        player.WaitForBoard();
+        player.Until(() => end is not null, "all levels have come", 120);
+        Assert.Equal(("more", "complete", New, New), (end!.Value.SequenceId, end.Value.Result, end.Value.RemoteTotal, end.Value.Succeeded));
+
+        player.Kill();
+        Begin(new HttpClient(new Offline()), server.Source);
+        player.GoToLevel(Shipped + 1);
+        Assert.Equal(Shipped + 1, LevelContext.Instance!.LevelConfig.levelId);
+        player.WinLevel();
+        player.WaitForBoard();
+        Assert.Equal(Shipped + 2, LevelContext.Instance!.LevelConfig.levelId);
+
+        void Begin(HttpClient client, DeliverySource source)
+        {
+            LevelDownloader.Http = client;
+            LevelDeliveryService.Source = source;
+            GameEvent.PlayerKnown.Add(() =>
+            {
+                var config = RemoteConfigsManager.Instance.GetConfig<LevelDeliveryConfig>();
+                (config.base_url, config.mainline_sequence_id) = (server.Root, "more");
+            });
+        }
+    }
+
+    sealed class Offline : HttpMessageHandler
+    {
+        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancel) =>
+            throw new HttpRequestException("offline");
+    }
+}
