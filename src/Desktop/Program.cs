@@ -17,12 +17,12 @@ try
 }
 catch (FormatException mistake)
 {
-    Console.Error.WriteLine($"{mistake.Message}\n\n{LaunchOptions.Usage}");
+    EngineLog.Error($"{mistake.Message}\n\n{LaunchOptions.Usage}");
     return 2;
 }
 catch (HostException lack)
 {
-    Console.Error.WriteLine(lack.Message);
+    EngineLog.Error(lack.Message);
     WindowHost.ShowFailure("Arrows", lack.Message);
     return 1;
 }

@@ -33,15 +33,27 @@ public static class EngineLog
     {
         if (level < Least)
             return;
-        var output = level >= LogLevel.Warning ? Console.Error : Console.Out;
-        output.WriteLine(line);
+        Print(level, line);
         try
         {
             Written?.Invoke(level, line);
         }
         catch (Exception failure)
         {
-            Console.Error.WriteLine(failure);
+            Print(LogLevel.Error, failure.ToString());
+        }
+    }
+
+    /// <summary>A console that is full, or gone with its window, takes no more lines; the game goes on.</summary>
+    static void Print(LogLevel level, string line)
+    {
+        try
+        {
+            var output = level >= LogLevel.Warning ? Console.Error : Console.Out;
+            output.WriteLine(line);
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or ObjectDisposedException)
+        {
         }
     }
 }

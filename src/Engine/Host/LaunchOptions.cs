@@ -45,5 +45,5 @@ public sealed record LaunchOptions(ScreenSpec Screen, string? UserFolder, bool L
     }
 
     static string Value(IReadOnlyList<string> arguments, ref int i) =>
-        ++i < arguments.Count ? arguments[i] : throw new FormatException($"{arguments[i - 1]} lacks its value");
+        ++i < arguments.Count && arguments[i] != "" ? arguments[i] : throw new FormatException($"{arguments[i - 1]} lacks its value");
 }

@@ -14,6 +14,7 @@ public sealed unsafe class WindowHost : IDisposable
     readonly WindowPicture _picture;
     readonly Stage _stage;
     readonly WindowEvents _events;
+    readonly PosixSignalRegistration[] _signals;
 
     WindowHost(string title, Func<Stage> getStage)
     {
@@ -27,11 +28,14 @@ public sealed unsafe class WindowHost : IDisposable
         Device.GraphicsName = _picture.GraphicsName;
         Host.System = new DesktopSystem();
         _events = new WindowEvents(_picture.Window, _stage);
+        PosixSignal[] endings = [PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP];
+        _signals = Array.ConvertAll(endings, static signal => PosixSignalRegistration.Create(signal, EndSoon));
     }
 
     /// <summary>The system's place for a program's own files.</summary>
-    public static string UserFolder(string program) =>
-        SDL_GetPrefPath(null, program) ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), program);
+    /// <exception cref="HostException">The player has no home.</exception>
+    public static string UserFolder(string program) => SDL_GetPrefPath(null, program)
+        ?? throw new HostException($"There is no home folder in which {program} could keep the player's files.\nSet HOME to a folder, or choose one with --user FOLDER.");
 
     /// <summary>Opens the window, starts the game in it and comes back when it has ended.</summary>
     /// <exception cref="HostException">There is no display.</exception>
@@ -56,18 +60,18 @@ public sealed unsafe class WindowHost : IDisposable
     public static void ShowFailure(string title, string message) =>
         SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, message, null);
 
+    /// <summary>Until all is saved, no signal cuts it short.</summary>
     public void Dispose()
     {
         _stage.Dispose();
         _picture.Dispose();
         SDL_Quit();
+        Array.ForEach(_signals, static signal => signal.Dispose());
     }
 
     static void Run(string title, Func<Stage> getStage, Action<Stage> start)
     {
         using var host = new WindowHost(title, getStage);
-        using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, EndSoon);
-        using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, EndSoon);
         start(host._stage);
         host.Loop();
     }

@@ -5,28 +5,29 @@ sealed class Waits
 {
     readonly record struct Wait(Func<bool> IsOver, TaskCompletionSource Source, CancellationToken Cancel);
 
-    readonly List<Wait> _waiting = [];
+    readonly Lock _gate = new();
+    readonly List<Wait> _fresh = [], _waiting = [];
 
+    /// <summary>May be called from any thread.</summary>
     public Task Until(Func<bool> isOver, CancellationToken cancel)
     {
         if (cancel.IsCancellationRequested)
             return Task.FromCanceled(cancel);
         var source = new TaskCompletionSource();
-        _waiting.Add(new Wait(isOver, source, cancel));
+        lock (_gate)
+            _fresh.Add(new Wait(isOver, source, cancel));
         return source.Task;
     }
 
     /// <summary>Ends what is due. What begins to wait meanwhile is looked at in the next frame.</summary>
     public void Run()
     {
-        int count = _waiting.Count, kept = 0;
-        for (int i = 0; i < count; i++)
+        lock (_gate)
         {
-            var wait = _waiting[i];
-            if (!Ends(wait))
-                _waiting[kept++] = wait;
+            _waiting.AddRange(_fresh);
+            _fresh.Clear();
         }
-        _waiting.RemoveRange(kept, count - kept);
+        _waiting.RemoveAll(Ends);
     }
 
     static bool Ends(Wait wait)

@@ -76,6 +76,7 @@ public sealed class HostTests : TestGame
         Assert.Equal((true, Path.GetFullPath("/tmp")), (options.Loose, options.UserFolder));
         Assert.Equal(["--level", "3"], options.Rest);
         Assert.Throws<FormatException>(() => LaunchOptions.Parse(["--user"]));
+        Assert.Throws<FormatException>(() => LaunchOptions.Parse(["--user", ""]));
         Assert.Throws<FormatException>(() => LaunchOptions.Parse(["--screen", "big"]));
         Assert.Throws<FormatException>(() => LaunchOptions.Parse(["--screen", "480x800@0"]));
     }

@@ -72,6 +72,18 @@ public class TimeTests : TestGame
     }
 
     [Fact]
+    public void WaitsMayBeginOnAnyThread()
+    {
+        const int count = 20_000;
+        var waits = new Task[count];
+        var beginning = Task.Run(() => Parallel.For(0, count, i => waits[i] = Clock.NextFrame()), TestContext.Current.CancellationToken);
+        while (!beginning.IsCompleted)
+            Frames();
+        Frames();
+        Assert.All(waits, static wait => Assert.True(wait.IsCompletedSuccessfully));
+    }
+
+    [Fact]
     public void WorkOfOtherThreadsComesBackBeforeTheUpdates()
     {
         int main = Environment.CurrentManagedThreadId;
