@@ -11,7 +11,7 @@ try
 {
     var options = LaunchOptions.Parse(args);
     using var user = UserFolder.Open(options.UserFolder ?? WindowHost.UserFolder("Arrows"));
-    SdkStorage.Begin(user.Path);
+    SdkStorage.Begin(user.Path, user.IsKept);
     WindowHost.Run("Arrows", GameStart.Settings(options, user.Path), GameStart.Run);
     return 0;
 }

@@ -18,8 +18,11 @@ public sealed class UserFolder : IDisposable
 
     public string Path { get; }
 
-    /// <summary>Takes hold of the folder. One that can't be written is replaced by one that is gone when the game ends.</summary>
-    /// <exception cref="HostException">Another copy of the game uses the folder.</exception>
+    /// <summary>Whether the folder outlives the game.</summary>
+    public bool IsKept => _hold is not null;
+
+    /// <summary>Takes hold of the folder. One that can't be written is replaced by a copy that is gone when the game ends.</summary>
+    /// <exception cref="HostException">Another copy of the game uses the folder, or there is no room for any.</exception>
     public static UserFolder Open(string path)
     {
         try
@@ -35,7 +38,7 @@ public sealed class UserFolder : IDisposable
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
             EngineLog.Warning($"{path} can't be written, so this time nothing is kept: {failure.Message}");
-            return new UserFolder(Directory.CreateTempSubdirectory("arrows-").FullName, null);
+            return new UserFolder(CopyForNow(path), null);
         }
     }
 
@@ -45,5 +48,39 @@ public sealed class UserFolder : IDisposable
             Directory.Delete(Path, true);
         else
             _hold.Dispose();
+    }
+
+    static string CopyForNow(string path)
+    {
+        try
+        {
+            var copy = Directory.CreateTempSubdirectory("arrows-").FullName;
+            if (Directory.Exists(path))
+                Copy(new DirectoryInfo(path), copy);
+            return copy;
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            throw new HostException($"There is no room for the player's files, neither in\n{path}\nnor in {System.IO.Path.GetTempPath()}");
+        }
+    }
+
+    /// <summary>Logs and what can be loaded again stay behind, and so does a file that can't be read.</summary>
+    static void Copy(DirectoryInfo from, string to)
+    {
+        Directory.CreateDirectory(to);
+        foreach (var folder in from.EnumerateDirectories().Where(static folder => folder.Name is not ("logs" or "temporary" or "in-use")))
+            Copy(folder, System.IO.Path.Combine(to, folder.Name));
+        foreach (var file in from.EnumerateFiles())
+        {
+            try
+            {
+                file.CopyTo(System.IO.Path.Combine(to, file.Name)).IsReadOnly = false;
+            }
+            catch (UnauthorizedAccessException failure)
+            {
+                EngineLog.Warning(failure.Message);
+            }
+        }
     }
 }

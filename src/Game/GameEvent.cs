@@ -42,6 +42,9 @@ public static class GameEvent
     /// <summary>The lost level once more from its start.</summary>
     public static readonly Event LevelFailedRestart = new("LevelFailedRestart");
 
+    /// <summary>New lives are paid for. A moment later comes <see cref="LevelFailedPlayOn"/>.</summary>
+    public static readonly Event LevelRevivePaid = new("LevelRevivePaid");
+
     /// <summary>The lost level goes on with new lives.</summary>
     public static readonly Event LevelFailedPlayOn = new("LevelFailedPlayOn");
 

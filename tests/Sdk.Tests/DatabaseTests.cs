@@ -101,9 +101,10 @@ public sealed class DatabaseTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0)]
-    [InlineData(8192)]
-    public async Task DamagedDatabaseIsKeptAsideAndAFreshOneOpened(int damageAt)
+    [InlineData(0, true, 501)]
+    [InlineData(8192, true, 501)]
+    [InlineData(0, false, 1)]
+    public async Task DamagedDatabaseIsKeptAsideAndAFreshOneOpened(int damageAt, bool hasSpare, int rows)
     {
         var shop = new Shop(1);
         await shop.InitDatabase();
@@ -115,10 +116,14 @@ public sealed class DatabaseTests : IDisposable
             file.Position = damageAt;
             file.Write(Enumerable.Repeat((byte)0xAB, 4096).ToArray());
         }
+        if (!hasSpare)
+            File.Delete(shop.GetDatabasePath() + ".former");
 
         await shop.InitDatabase();
         await shop.GetDatabase().Insert("items", Item("after"));
-        Assert.Equal(["after"], await Names(shop.GetDatabase()));
+        var names = await Names(shop.GetDatabase());
+        Assert.Equal((rows, "after"), (names.Count(), names.First()));
+        Assert.Equal(rows - 1, shop.RescuedRows);
         Assert.Single(Directory.GetFiles(_game.Folder, "shop.damaged-*.db"));
         await shop.Close();
     }

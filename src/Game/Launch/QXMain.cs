@@ -18,5 +18,6 @@ public sealed class QXMain : FsmState<App>
         else
             GameplayLauncher.Instance.Launch(PlayContext.MainResume());
         SettingsManager.Instance.PlayBgm();
+        StorageNotices.Begin();
     }
 }

@@ -100,6 +100,7 @@ public sealed class MainLineProfile : Progress
         GameEvent.LevelUpdateBlockedSegments.Add(OnBlockedSegments, this);
         GameEvent.UpdateInGameLivesCount.Add(OnLivesCount, this);
         GameEvent.LevelFailed.Add(OnLevelFailed, this);
+        GameEvent.LevelRevivePaid.Add(OnRevivePaid, this);
         GameEvent.LevelContinuePlay.Add(OnLevelContinuePlay, this);
         GameEvent.LevelFinished.Add(OnLevelFinished, this);
     }
@@ -202,6 +203,13 @@ public sealed class MainLineProfile : Progress
         State = MainLineState.Idle;
         HasProgress = false;
         SaveState();
+    }
+
+    /// <summary>Stored together with the payment: a game that ends before play goes on must not cost the lives.</summary>
+    void OnRevivePaid()
+    {
+        Lives = LevelMisc.GetReliveLives();
+        OnLevelContinuePlay();
     }
 
     void OnLevelContinuePlay()

@@ -60,8 +60,10 @@ public sealed class LevelFailedPopup : PlayView
             return;
         QxAdsManager.Instance.ShowRewarded(LevelMisc.GetReviveRewardedScene(), isEarned =>
         {
-            if (isEarned && !_isDecided && this.IsAlive())
-                Continue("rads");
+            if (!isEarned || _isDecided || !this.IsAlive())
+                return;
+            GameEvent.LevelRevivePaid.Raise();
+            Continue("rads");
         });
     }
 
@@ -75,6 +77,7 @@ public sealed class LevelFailedPopup : PlayView
             return;
         }
         _isDecided = true;
+        GameEvent.LevelRevivePaid.Raise();
         GameEvent.LevelSpendCoin.Raise(LevelWorld.Instance.CurrentLevel!, (long)CoinsContinue, "revive");
         CoinCountDown.Run(txt_user_coin, CoinsContinue, User.Coins, () => Continue("coin"));
     }

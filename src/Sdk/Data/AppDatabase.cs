@@ -22,6 +22,8 @@ public abstract class AppDatabase : IDisposable
     static readonly TimeSpan _patience = TimeSpan.FromSeconds(5);
 
     Task<SqliteDatabase>? _database;
+    Task _sparing = Task.CompletedTask;
+    bool _isNew;
 
     public abstract string DbName { get; }
 
@@ -31,6 +33,9 @@ public abstract class AppDatabase : IDisposable
     public virtual IReadOnlyList<Func<SqliteTransaction, Task<bool>>> TableCreators => [];
 
     public virtual IReadOnlyList<IMigration> Migrations => [];
+
+    /// <summary>How many rows were saved from a damaged or missing file when the database was opened; null when all was well.</summary>
+    public int? RescuedRows { get; private set; }
 
     public virtual string GetDatabaseDir() => Folders.Current.Persistent;
 
@@ -42,14 +47,18 @@ public abstract class AppDatabase : IDisposable
 
     public Task<T> RunInTransaction<T>(Func<SqliteTransaction, Task<T>> func) => GetDatabase().Transaction(func);
 
-    /// <summary>Opens the file, made anew when missing. A damaged one is kept under a new name, and a fresh one opened.</summary>
+    /// <summary>
+    /// Opens the file, made anew when missing. A damaged one is kept under a new name, and a fresh one gets all that can still be
+    /// read, and the rest from a copy that is made at each start and end.
+    /// </summary>
     public virtual async Task<AppDatabase> InitDatabase()
     {
         string path = GetDatabasePath();
         Log.D("InitDatabase dbPath: " + path);
-        _database = OpenOrReplace(path);
-        await _database.ConfigureAwait(false);
+        _database = OpenOrMend(path);
+        var database = await _database.ConfigureAwait(false);
         ApplyDatabasePermission(path);
+        _sparing = Spare.Keep(database);
         Log.I("Database initialization completed.");
         return this;
     }
@@ -61,8 +70,11 @@ public abstract class AppDatabase : IDisposable
         if (database is null)
             return;
         await ((Task)database).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
-        if (database.IsCompletedSuccessfully)
-            await database.Result.Close().ConfigureAwait(false);
+        if (!database.IsCompletedSuccessfully)
+            return;
+        await _sparing.ConfigureAwait(false);
+        await Spare.Keep(database.Result).ConfigureAwait(false);
+        await database.Result.Close().ConfigureAwait(false);
     }
 
     /// <summary>Closes the file, but waits no longer than five seconds for what still runs.</summary>
@@ -72,7 +84,7 @@ public abstract class AppDatabase : IDisposable
     public async Task<bool> Reset()
     {
         await Close().ConfigureAwait(false);
-        DatabaseFiles.Delete(GetDatabasePath());
+        Delete();
         await InitDatabase().ConfigureAwait(false);
         return true;
     }
@@ -82,6 +94,7 @@ public abstract class AppDatabase : IDisposable
     /// become part of file names and stand in the log, so they must be no secrets.
     /// </summary>
     /// <returns>False when nothing changed: the names are equal, or one can't be part of a file name.</returns>
+    /// <exception cref="IOException">The data can't be copied; the old session goes on.</exception>
     public async Task<bool> SwitchSession(string oldToken, string newToken)
     {
         if (IsPath(oldToken) || IsPath(newToken))
@@ -97,16 +110,23 @@ public abstract class AppDatabase : IDisposable
         }
 
         await Close().ConfigureAwait(false);
-        if (oldToken != "")
+        try
         {
-            string backup = GetSessionPath(oldToken);
-            Log.I("Backing up database to: " + backup);
-            await CopySafely(GetDatabasePath(), backup).ConfigureAwait(false);
+            if (oldToken != "")
+            {
+                string backup = GetSessionPath(oldToken);
+                Log.I("Backing up database to: " + backup);
+                await CopySafely(GetDatabasePath(), backup).ConfigureAwait(false);
+            }
+            if (await Restore(newToken).ConfigureAwait(false))
+                Spare.Delete();
+            else
+                Delete();
         }
-        if (await Restore(newToken).ConfigureAwait(false))
+        finally
+        {
             await InitDatabase().ConfigureAwait(false);
-        else
-            await Reset().ConfigureAwait(false);
+        }
         return true;
     }
 
@@ -130,27 +150,65 @@ public abstract class AppDatabase : IDisposable
         }
     }
 
-    async Task<SqliteDatabase> OpenOrReplace(string path)
+    /// <summary>Whether the file has the tables of this program; damage may have taken their names.</summary>
+    protected virtual Task<bool> HasTables(SqliteDatabase database) => Task.FromResult(true);
+
+    DatabaseSpare Spare => new(GetDatabasePath());
+
+    void Delete()
+    {
+        Spare.Delete();
+        DatabaseFiles.Delete(GetDatabasePath());
+    }
+
+    async Task<SqliteDatabase> OpenOrMend(string path)
     {
         try
         {
-            return await Open(path).ConfigureAwait(false);
+            var database = await Open(path).ConfigureAwait(false);
+            return await Refill(database, null).ConfigureAwait(false);
         }
         catch (DatabaseException e) when (e.IsDamaged)
         {
-            string kept = DatabaseFiles.SetAside(path, "damaged");
-            Log.E($"The database is damaged ({e.Message}). It is kept as {kept}, and a fresh one is opened.");
-            return await Open(path).ConfigureAwait(false);
+            string damaged = DatabaseFiles.SetAside(path, "damaged");
+            Log.E($"The database is damaged ({e.Message}). It is kept as {damaged}, and what can be read goes into a fresh one.");
+            try
+            {
+                var database = await Open(path).ConfigureAwait(false);
+                return await Refill(database, damaged).ConfigureAwait(false);
+            }
+            catch
+            {
+                // Without room for a fresh file the next start shall find the old one.
+                DatabaseFiles.Move(damaged, path);
+                throw;
+            }
         }
     }
 
-    Task<SqliteDatabase> Open(string path) => SqliteDatabase.Open(path, new OpenDatabaseOptions
+    async Task<SqliteDatabase> Refill(SqliteDatabase database, string? damaged)
     {
-        Version = Version,
-        OnConfigure = Configure,
-        OnCreate = (transaction, _) => CreateTables(transaction),
-        OnUpgrade = Upgrade,
-    });
+        int rows = _isNew ? await Spare.Fill(database, damaged).ConfigureAwait(false) : 0;
+        RescuedRows = rows > 0 || damaged is not null ? rows : null;
+        return database;
+    }
+
+    async Task<SqliteDatabase> Open(string path)
+    {
+        _isNew = false;
+        return await SqliteDatabase.Open(path, new OpenDatabaseOptions
+        {
+            Version = Version,
+            OnConfigure = Configure,
+            OnCreate = (transaction, _) => CreateTables(transaction),
+            OnUpgrade = Upgrade,
+            OnOpen = async database =>
+            {
+                if (!await HasTables(database).ConfigureAwait(false))
+                    throw DatabaseException.Damaged("Tables are missing");
+            },
+        }).ConfigureAwait(false);
+    }
 
     /// <summary>
     /// The write-ahead log lets a commit cost no wait for the disk, and what was committed outlives a killed program. Used by
@@ -159,8 +217,8 @@ public abstract class AppDatabase : IDisposable
     static async Task Configure(SqliteDatabase database)
     {
         await database.RawQuery("PRAGMA locking_mode = EXCLUSIVE").ConfigureAwait(false);
-        var check = await database.RawQuery("PRAGMA quick_check(1)").ConfigureAwait(false);
-        if (check[0]["quick_check"] is not "ok")
+        var check = await database.RawQuery("PRAGMA integrity_check(1)").ConfigureAwait(false);
+        if (check[0]["integrity_check"] is not "ok")
             throw DatabaseException.Damaged(FormatRow(check[0]));
         await database.RawQuery("PRAGMA journal_mode = WAL").ConfigureAwait(false);
         await database.Execute("PRAGMA synchronous = NORMAL").ConfigureAwait(false);
@@ -168,6 +226,9 @@ public abstract class AppDatabase : IDisposable
 
     async Task CreateTables(SqliteTransaction transaction)
     {
+        if ((await transaction.RawQuery("SELECT name FROM sqlite_master").ConfigureAwait(false)).Count > 0)
+            throw DatabaseException.Damaged("It has tables, but no version");
+        _isNew = true;
         foreach (var create in TableCreators)
         {
             if (await create(transaction).ConfigureAwait(false))
@@ -217,7 +278,7 @@ public abstract class AppDatabase : IDisposable
     static Task CopySafely(string source, string target) => Task.Run(() =>
     {
         File.Copy(source, target + ".tmp", overwrite: true);
-        File.Move(target + ".tmp", target, overwrite: true);
+        DatabaseFiles.Replace(target, target + ".tmp");
     });
 
     static bool IsPath(string token) => token.Contains("..") || token.AsSpan().IndexOfAny(Path.GetInvalidFileNameChars()) >= 0 || token.Contains('\\');

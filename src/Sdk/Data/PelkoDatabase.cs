@@ -13,4 +13,6 @@ public sealed class PelkoDatabase(string? folder = null) : AppDatabase
     public override IReadOnlyList<Func<SqliteTransaction, Task<bool>>> TableCreators => [SqlitePropertyStorage.CreateTable];
 
     public override string GetDatabaseDir() => Path.Combine(folder ?? Folders.Current.Persistent, "pelkosdk");
+
+    protected override Task<bool> HasTables(SqliteDatabase database) => SqlitePropertyStorage.HasTable(database);
 }

@@ -1,3 +1,5 @@
+using System.Reactive.Linq;
+using System.Reactive.Subjects;
 using Engine;
 
 namespace Pelko;
@@ -10,19 +12,27 @@ public sealed class SdkStorage : IDisposable
 
     readonly PelkoDatabase _database;
     readonly Task _opening;
+    readonly ReplaySubject<StorageNotice> _notices = new();
     AppProperty? _properties;
     bool _isOpen;
 
-    SdkStorage(string folder)
+    SdkStorage(string folder, bool isKept)
     {
+        if (!isKept)
+            _notices.OnNext(StorageNotice.Unsaved);
         _database = new PelkoDatabase(folder);
         _opening = Task.Run(() => Activate(folder));
         Host.Paused += FlushWhenPaused;
     }
 
+    /// <summary>What has happened and what happens to the saved progress, each only once, on the main thread.</summary>
+    public static IObservable<StorageNotice> Notices =>
+        _current.Value?._notices.Distinct().ObserveOn(MainThreadDispatcher.Context) ?? Observable.Empty<StorageNotice>();
+
     /// <summary>Begins on a worker thread, so that <see cref="Open"/> finds most done. Can be called before there is a game.</summary>
     /// <param name="folder">Where the player's files lie.</param>
-    public static void Begin(string folder) => _current.GetOrMake(() => new SdkStorage(folder));
+    /// <param name="isKept">Whether the folder outlives the game.</param>
+    public static void Begin(string folder, bool isKept = true) => _current.GetOrMake(() => new SdkStorage(folder, isKept));
 
     /// <summary>
     /// Makes the properties and settings ready before it returns; a second call does nothing. Where the data can't be opened
@@ -36,6 +46,7 @@ public sealed class SdkStorage : IDisposable
             return;
         storage._opening.Wait();
         storage._isOpen = true;
+        Stage.Current.FrameBegins += storage._properties!.BeginFrame;
         BasicSettings.Instance.Refresh().Forget();
     }
 
@@ -72,14 +83,18 @@ public sealed class SdkStorage : IDisposable
         try
         {
             await _database.InitDatabase().ConfigureAwait(false);
+            if (_database.RescuedRows is { } rows)
+                _notices.OnNext(rows > 0 ? StorageNotice.Restored : StorageNotice.Unreadable);
             await new LegacyPropertyTable(_database, folder).Migrate().ConfigureAwait(false);
             await AppProperty.Initialize(new SqlitePropertyStorage(_database), AppProperty.InfiniteCacheSize).ConfigureAwait(false);
         }
         catch (Exception e)
         {
             Log.E("The player's data can't be opened: what happens in this run will not be kept", nameof(SdkStorage), e);
+            _notices.OnNext(StorageNotice.Unsaved);
             await AppProperty.Initialize(new MemoryPropertyStorage(), AppProperty.InfiniteCacheSize).ConfigureAwait(false);
         }
         _properties = AppProperty.Instance;
+        _properties.Refused += () => _notices.OnNext(StorageNotice.Unsaved);
     }
 }

@@ -21,8 +21,15 @@ public sealed class AppProperty : IPropertyDelegate
     {
         _storage = storage;
         _cache = cache;
-        _writer = new PropertyWriter(storage) { Written = changes => Interlocked.Add(ref _pendingSyncCount, changes) };
+        _writer = new PropertyWriter(storage)
+        {
+            Written = changes => Interlocked.Add(ref _pendingSyncCount, changes),
+            Refused = () => Refused?.Invoke(),
+        };
     }
+
+    /// <summary>Something could not be saved. It is tried again with each later change. Comes from any thread.</summary>
+    public event Action? Refused;
 
     /// <exception cref="InvalidOperationException">The properties have not been initialised.</exception>
     public static AppProperty Instance => _mocked.Value ?? _current.Value ?? throw new InvalidOperationException("AppProperty is not initialized");
@@ -69,6 +76,9 @@ public sealed class AppProperty : IPropertyDelegate
         await Flush().ConfigureAwait(false);
         Reset(cacheSize);
     }
+
+    /// <summary>Tells that a frame of the game begins: what the one before has changed reaches the storage together.</summary>
+    public void BeginFrame() => _writer.BeginFrame();
 
     /// <summary>Completes when everything written so far has reached the storage.</summary>
     /// <returns>False when something could not be saved, even when tried again.</returns>

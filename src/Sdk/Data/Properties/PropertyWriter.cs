@@ -1,19 +1,36 @@
 namespace Pelko;
 
 /// <summary>
-/// Takes changes to the storage in the order in which they were made, without keeping the caller waiting. What gathers
-/// while the storage is busy goes there together. A failed write is logged and tried again with the next one.
+/// Takes changes to the storage in the order in which they were made, without keeping the caller waiting. What one frame changes
+/// goes there together, so that a killed game leaves no half of it. A failed write is logged and tried again with the next one.
 /// </summary>
 sealed class PropertyWriter(IPropertyStorage storage)
 {
+    /// <summary>Where no frames run, or one takes longer, changes wait no longer than this for each other.</summary>
+    static readonly TimeSpan _longestFrame = TimeSpan.FromMilliseconds(250);
+
     readonly Lock _lock = new();
     readonly Queue<Step> _steps = new();
     readonly Dictionary<PropertyKey, string?> _unsaved = [];
     Batch? _open;
+    bool _followsFrames;
     Task _work = Task.CompletedTask;
 
     /// <summary>Called with the number of changes each time some have been written.</summary>
     public Action<int>? Written { get; init; }
+
+    /// <summary>Called each time something could not be written.</summary>
+    public Action? Refused { get; init; }
+
+    /// <summary>Sends off what the frame before has changed. Until the first call nothing waits for a frame.</summary>
+    public void BeginFrame()
+    {
+        lock (_lock)
+        {
+            _followsFrames = true;
+            Close();
+        }
+    }
 
     /// <param name="text">Null removes the key.</param>
     /// <returns>Whether the change has reached the storage; never fails.</returns>
@@ -48,8 +65,8 @@ sealed class PropertyWriter(IPropertyStorage storage)
         lock (_lock)
         {
             var step = new Removal(remove, covers);
+            Close();
             Add(step);
-            _open = null;
             return step.Done.Task;
         }
     }
@@ -58,10 +75,14 @@ sealed class PropertyWriter(IPropertyStorage storage)
     /// <returns>Whether everything has reached the storage.</returns>
     public async Task<bool> Finish()
     {
-        Task<bool> last;
+        Task last;
         lock (_lock)
+        {
             last = OpenBatch().Done.Task;
-        return await last.ConfigureAwait(false);
+            Close();
+        }
+        await last.ConfigureAwait(false);
+        return _unsaved.Count == 0;
     }
 
     Batch OpenBatch()
@@ -69,6 +90,12 @@ sealed class PropertyWriter(IPropertyStorage storage)
         if (_open is null)
             Add(_open = new Batch());
         return _open;
+    }
+
+    void Close()
+    {
+        _open?.Closed.TrySetResult();
+        _open = null;
     }
 
     void Add(Step step)
@@ -80,50 +107,86 @@ sealed class PropertyWriter(IPropertyStorage storage)
 
     async Task Work()
     {
-        while (Next() is { } step)
+        while (await Next().ConfigureAwait(false) is { } step)
         {
             var isDone = step is Removal removal ? Remove(removal) : Write((Batch)step);
             step.Done.SetResult(await isDone.ConfigureAwait(false));
         }
     }
 
-    Step? Next()
+    async Task<Step?> Next()
     {
+        Step? step;
         lock (_lock)
         {
-            if (!_steps.TryDequeue(out var step))
+            if (!_steps.TryPeek(out step))
             {
                 _work = Task.CompletedTask;
                 return null;
             }
+        }
+        if (_followsFrames && step is Batch { Closed.Task: var closed })
+            await closed.WaitAsync(_longestFrame).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+        lock (_lock)
+        {
             if (step == _open)
                 _open = null;
-            return step;
+            return _steps.Dequeue();
         }
     }
 
+    /// <returns>Whether the batch's own changes are written; older ones may still wait.</returns>
     async Task<bool> Write(Batch batch)
     {
+        Dictionary<PropertyKey, string?> texts = new(batch.Texts);
         foreach (var (key, text) in _unsaved)
-            batch.Texts.TryAdd(key, text);
+            texts.TryAdd(key, text);
+        if (await TryWrite(texts).ConfigureAwait(false) is { } fault)
+            await WriteEach(texts, fault).ConfigureAwait(false);
+        else
+            _unsaved.Clear();
+        bool isDone = _unsaved.Count == 0 || !batch.Texts.Keys.Any(_unsaved.ContainsKey);
+        if (isDone)
+            Written?.Invoke(batch.Changes);
+        return isDone;
+    }
+
+    /// <summary>Writes one after another, so that what can't be written doesn't hold back the rest.</summary>
+    async Task WriteEach(Dictionary<PropertyKey, string?> texts, Exception fault)
+    {
+        List<PropertyKey> newly = [];
+        foreach (var (key, text) in texts)
+        {
+            if (await TryWrite(new() { [key] = text }).ConfigureAwait(false) is null)
+            {
+                _unsaved.Remove(key);
+                continue;
+            }
+            if (!_unsaved.ContainsKey(key))
+                newly.Add(key);
+            _unsaved[key] = text;
+        }
+        if (newly.Count > 0)
+            Log.E($"{_unsaved.Count} properties are not saved yet, newly [{string.Join(", ", newly)}]", nameof(PelkoProperty), fault);
+        if (_unsaved.Count > 0)
+            Refused?.Invoke();
+    }
+
+    /// <returns>Why nothing was written; null when all was.</returns>
+    async Task<Exception?> TryWrite(Dictionary<PropertyKey, string?> texts)
+    {
         try
         {
-            var texts = batch.Texts.Where(t => t.Value is not null).ToDictionary(t => t.Key, t => t.Value!);
-            if (texts.Count > 0 && !await storage.SetProperties(texts).ConfigureAwait(false))
-                throw new IOException("The storage refused the values");
-            foreach (var (key, _) in batch.Texts.Where(t => t.Value is null))
+            var present = texts.Where(t => t.Value is not null).ToDictionary(t => t.Key, t => t.Value!);
+            if (present.Count > 0 && !await storage.SetProperties(present).ConfigureAwait(false))
+                return new IOException("The storage refused the values");
+            foreach (var (key, _) in texts.Where(t => t.Value is null))
                 await storage.RemoveProperty(key).ConfigureAwait(false);
-            _unsaved.Clear();
-            Written?.Invoke(batch.Changes);
-            return true;
+            return null;
         }
-        catch (Exception e)
+        catch (Exception fault)
         {
-            var newly = batch.Texts.Keys.Where(key => !_unsaved.ContainsKey(key)).ToList();
-            foreach (var (key, text) in batch.Texts)
-                _unsaved[key] = text;
-            Log.E($"{_unsaved.Count} properties are not saved yet, newly [{string.Join(", ", newly)}]", nameof(PelkoProperty), e);
-            return false;
+            return fault;
         }
     }
 
@@ -150,6 +213,9 @@ sealed class PropertyWriter(IPropertyStorage storage)
 
     sealed class Batch : Step
     {
+        /// <summary>Ends when nothing more can join.</summary>
+        public TaskCompletionSource Closed { get; } = new(TaskCreationOptions.RunContinuationsAsynchronously);
+
         public Dictionary<PropertyKey, string?> Texts { get; } = [];
 
         public int Changes { get; set; }

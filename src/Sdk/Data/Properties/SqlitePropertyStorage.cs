@@ -21,6 +21,14 @@ public sealed class SqlitePropertyStorage(AppDatabase appDatabase) : IPropertySt
         return true;
     }
 
+    /// <summary>Whether the table is there with all its columns.</summary>
+    public static async Task<bool> HasTable(SqliteExecutor executor)
+    {
+        var found = await executor.RawQuery(
+            "SELECT count(*) AS columns FROM pragma_table_info('properties') WHERE name IN ('k', 'v', 'g', 'u', 't', 's', 'upt')").ConfigureAwait(false);
+        return found[0]["columns"] is 7L;
+    }
+
     public async Task<bool> SetProperty(PropertyKey key, string text) => await Write(Database, key, text).ConfigureAwait(false) != 0;
 
     public async Task<string?> GetProperty(PropertyKey key)
@@ -46,12 +54,12 @@ public sealed class SqlitePropertyStorage(AppDatabase appDatabase) : IPropertySt
 
     public async Task<bool> SetProperties(IReadOnlyDictionary<PropertyKey, string> texts)
     {
-        await WriteAll(texts.Select(entry => PropertyEntity.From(entry.Key, entry.Value)), ConflictAlgorithm.Replace).ConfigureAwait(false);
+        await WriteAll([.. texts.Select(entry => PropertyEntity.From(entry.Key, entry.Value))], ConflictAlgorithm.Replace).ConfigureAwait(false);
         return true;
     }
 
     /// <summary>Adds rows as they are, all or none. A key that is stored already keeps its value.</summary>
-    public Task Import(IEnumerable<PropertyEntity> rows) => WriteAll(rows, ConflictAlgorithm.Ignore);
+    public Task Import(IReadOnlyCollection<PropertyEntity> rows) => WriteAll(rows, ConflictAlgorithm.Ignore);
 
     public Task<Dictionary<PropertyKey, string>> GetPropertiesByTag(string tag) => Select("t = ?", tag);
 
@@ -80,7 +88,22 @@ public sealed class SqlitePropertyStorage(AppDatabase appDatabase) : IPropertySt
     static Task<long> Write(SqliteExecutor executor, PropertyKey key, string text) =>
         executor.Insert(Table, PropertyEntity.From(key, text).ToRow(), conflictAlgorithm: ConflictAlgorithm.Replace);
 
-    Task WriteAll(IEnumerable<PropertyEntity> rows, ConflictAlgorithm conflict)
+    /// <summary>A file that shows damage is mended, and then written to again.</summary>
+    async Task WriteAll(IReadOnlyCollection<PropertyEntity> rows, ConflictAlgorithm conflict)
+    {
+        try
+        {
+            await Commit(rows, conflict).ConfigureAwait(false);
+        }
+        catch (DatabaseException e) when (e.IsDamaged)
+        {
+            await appDatabase.Close().ConfigureAwait(false);
+            await appDatabase.InitDatabase().ConfigureAwait(false);
+            await Commit(rows, conflict).ConfigureAwait(false);
+        }
+    }
+
+    Task Commit(IEnumerable<PropertyEntity> rows, ConflictAlgorithm conflict)
     {
         var batch = Database.Batch();
         foreach (var row in rows)

@@ -11,12 +11,27 @@ public static class DatabaseFiles
     {
         string stamp = $"{reason}-{DateTime.UtcNow:yyyyMMdd-HHmmss-fff}";
         string kept = Path.ChangeExtension(path, stamp + Path.GetExtension(path));
+        Move(path, kept);
+        return kept;
+    }
+
+    /// <summary>Moves a closed database's files, replacing what is there.</summary>
+    public static void Move(string path, string target)
+    {
+        Delete(target);
         foreach (string suffix in _suffixes)
         {
             if (File.Exists(path + suffix))
-                File.Move(path + suffix, kept + suffix);
+                File.Move(path + suffix, target + suffix);
         }
-        return kept;
+    }
+
+    /// <summary>Puts a finished file in the place of another in one step, so that there is a whole one at any moment.</summary>
+    public static void Replace(string path, string finished)
+    {
+        using (var file = File.Open(finished, FileMode.Open))
+            file.Flush(flushToDisk: true);
+        File.Move(finished, path, overwrite: true);
     }
 
     /// <summary>Deletes a closed database with its side files.</summary>

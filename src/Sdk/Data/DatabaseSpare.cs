@@ -1,0 +1,84 @@
+namespace Pelko;
+
+/// <summary>A copy that lies beside a database, made while that is sound, and what replaces a damaged one is filled from.</summary>
+sealed class DatabaseSpare(string databasePath)
+{
+    const string Tag = nameof(DatabaseSpare);
+
+    readonly string _path = databasePath + ".former";
+
+    /// <summary>Takes the place of the former copy when it is whole. A failure is logged, and the former one stays.</summary>
+    public async Task Keep(SqliteDatabase database)
+    {
+        string draft = _path + ".new";
+        try
+        {
+            File.Delete(draft);
+            await database.Execute("VACUUM INTO ?", [draft]).ConfigureAwait(false);
+            DatabaseFiles.Replace(_path, draft);
+        }
+        catch (Exception e) when (e is DatabaseException or IOException or UnauthorizedAccessException)
+        {
+            Log.W($"{databasePath} has no spare copy of today: {e.Message}", Tag);
+        }
+    }
+
+    /// <summary>Fills an empty database with all that can be read from the damaged one, and the rest from the copy.</summary>
+    /// <param name="damaged">Null where the file was missing.</param>
+    /// <returns>How many rows there are now.</returns>
+    public async Task<int> Fill(SqliteDatabase empty, string? damaged)
+    {
+        int rows = 0;
+        foreach (string? source in new[] { damaged, _path })
+        {
+            if (File.Exists(source))
+                rows += await TakeOver(empty, source).ConfigureAwait(false);
+        }
+        return rows;
+    }
+
+    public void Delete() => File.Delete(_path);
+
+    /// <summary>Adds the rows of another file to the tables here. A row whose key is taken already is passed over.</summary>
+    static async Task<int> TakeOver(SqliteDatabase database, string source)
+    {
+        int rows = 0;
+        try
+        {
+            await database.Execute("ATTACH ? AS source", [source]).ConfigureAwait(false);
+            if (await ReadVersion(database, "source").ConfigureAwait(false) <= await ReadVersion(database, "main").ConfigureAwait(false))
+            {
+                foreach (var table in await database.RawQuery("SELECT name FROM main.sqlite_master WHERE type = 'table' AND name NOT LIKE 'sqlite_%'").ConfigureAwait(false))
+                    rows += await TakeOverTable(database, (string)table["name"]!).ConfigureAwait(false);
+            }
+            await database.Execute("DETACH source").ConfigureAwait(false);
+        }
+        catch (DatabaseException e)
+        {
+            Log.W($"{source} can't be read: {e.Message}", Tag);
+        }
+        Log.I($"{rows} rows are taken over from {source}", Tag);
+        return rows;
+    }
+
+    static async Task<long> ReadVersion(SqliteDatabase database, string schema) =>
+        (long)(await database.RawQuery($"PRAGMA {schema}.user_version").ConfigureAwait(false))[0]["user_version"]!;
+
+    /// <summary>Reads the table itself, since its indexes may be what is damaged.</summary>
+    static async Task<int> TakeOverTable(SqliteDatabase database, string table)
+    {
+        try
+        {
+            var common = await database.RawQuery(
+                "SELECT group_concat('\"' || name || '\"') AS columns FROM pragma_table_info(?, 'main') WHERE name IN (SELECT name FROM pragma_table_info(?, 'source'))",
+                [table, table]).ConfigureAwait(false);
+            return common[0]["columns"] is not string columns ? 0
+                : await database.RawUpdate($"INSERT OR IGNORE INTO main.\"{table}\" ({columns}) SELECT {columns} FROM source.\"{table}\" NOT INDEXED").ConfigureAwait(false);
+        }
+        catch (DatabaseException e)
+        {
+            Log.W($"The table \"{table}\" can't be read whole: {e.Message}", Tag);
+            return 0;
+        }
+    }
+}

@@ -1,0 +1,67 @@
+namespace Pelko.Tests;
+
+/// <summary>Damages the player's database in many ways; the progress must be whole each time.</summary>
+public sealed class DamageTests : IDisposable
+{
+    const int PageSize = 4096;
+
+    static readonly Dictionary<PropertyKey, string> _progress = Enumerable.Range(0, 60)
+        .ToDictionary(static i => PropertyKey.General("progress" + i), static i => new string('x', 2 * i) + i);
+
+    readonly string _folder = Directory.CreateTempSubdirectory("damage-").FullName;
+
+    public DamageTests() => SynchronizationContext.SetSynchronizationContext(null);
+
+    public void Dispose() => Directory.Delete(_folder, true);
+
+    [Fact]
+    public async Task NoDamageToOneFileCostsProgress()
+    {
+        string file = new PelkoDatabase(_folder).GetDatabasePath(), spare = file + ".former";
+        using (var first = new PelkoDatabase(_folder))
+        {
+            await first.InitDatabase();
+            await new SqlitePropertyStorage(first).SetProperties(_progress);
+        }
+        byte[] sound = File.ReadAllBytes(file), copy = File.ReadAllBytes(spare);
+        Assert.InRange(sound.Length / PageSize, 5, 20);
+
+        Assert.Null(await Open("sound", sound));
+        Assert.Equal(_progress.Count, await Open("missing", null));
+        Assert.Equal(_progress.Count, await Open("empty", []));
+        Assert.Equal(_progress.Count, await Open("foreign", "Another program's text"u8.ToArray()));
+        Assert.Equal(_progress.Count, await Open("of no version", Change(60, static part => part[..4].Clear())));
+        for (int page = 0; page < sound.Length; page += PageSize)
+        {
+            await Open($"cut at {page}", sound[..(page + 100)]);
+            await Open($"zeroed at {page}", Change(page, static part => part[..PageSize].Clear()));
+            await Open($"kind of page flipped at {page}", Change(page == 0 ? 100 : page, static part => part[0] ^= 2));
+            await Open($"number of cells flipped at {page}", Change(page == 0 ? 100 : page, static part => part[4] ^= 1));
+        }
+
+        byte[] Change(int at, SpanAction change)
+        {
+            byte[] changed = [.. sound];
+            change(changed.AsSpan(at));
+            return changed;
+        }
+
+        async Task<int?> Open(string damage, byte[]? bytes)
+        {
+            foreach (string old in Directory.GetFiles(Path.GetDirectoryName(file)!))
+                File.Delete(old);
+            File.WriteAllBytes(spare, copy);
+            if (bytes is not null)
+                File.WriteAllBytes(file, bytes);
+            using var database = new PelkoDatabase(_folder);
+            await database.InitDatabase();
+            var storage = new SqlitePropertyStorage(database);
+            var loaded = await storage.LoadAllProperties();
+            Assert.True(_progress.All(saved => loaded.GetValueOrDefault(saved.Key) == saved.Value), damage);
+            Assert.True(await storage.SetProperties(_progress), damage);
+            return database.RescuedRows;
+        }
+    }
+
+    delegate void SpanAction(Span<byte> part);
+}
