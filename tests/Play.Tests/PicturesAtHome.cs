@@ -28,6 +28,20 @@ static partial class Pictures
         SettingsFull(player);
     }
 
+    static void ProgressRestored(Player player) => Tell(player, QxTranslationKey.ProgressRestored, "en");
+
+    static void ProgressUnreadableArabic(Player player) => Tell(player, QxTranslationKey.ProgressUnreadable, "ar");
+
+    static void ProgressUnsavedChinese(Player player) => Tell(player, QxTranslationKey.ProgressUnsaved, "zh-CN");
+
+    static void Tell(Player player, string text, string language)
+    {
+        Localization.Language = language;
+        HomeScene.Open(player);
+        App.UI.OpenSync<NotificationPopup>(App.Language.Translate(text), 4f);
+        player.Wait(1);
+    }
+
     static void HomeEntry(Player player)
     {
         HomeScene.Open(player);

@@ -1,6 +1,7 @@
 using Desktop;
 using Engine;
 using Pelko;
+using QXGame;
 
 namespace Play.Tests;
 
@@ -32,6 +33,43 @@ public sealed class UserFolderTests : IDisposable
             File.WriteAllText(Path.Combine(path, "progress"), "1");
         }
         Assert.False(Directory.Exists(path));
+    }
+
+    /// <summary>A folder in the place of the file that marks the player's folder as used makes it one that can't be written.</summary>
+    [Fact]
+    public void ProgressOfAFolderThatCannotBeWrittenIsPlayedOn()
+    {
+        var path = Path.Combine(_home, "player");
+        Directory.CreateDirectory(Path.Combine(path, "in-use"));
+        Directory.CreateDirectory(Path.Combine(path, "logs"));
+        Directory.CreateDirectory(Path.Combine(path, "pelkosdk"));
+        var saved = Path.Combine("pelkosdk", "pelko.db");
+        File.WriteAllText(Path.Combine(path, saved), "progress");
+        File.SetAttributes(Path.Combine(path, saved), FileAttributes.ReadOnly);
+
+        using var copy = UserFolder.Open(path);
+        File.AppendAllText(Path.Combine(copy.Path, saved), " and more");
+        Assert.Equal((false, "progress and more"), (copy.IsKept, File.ReadAllText(Path.Combine(copy.Path, saved))));
+        Assert.Equal("progress", File.ReadAllText(Path.Combine(path, saved)));
+        Assert.False(Directory.Exists(Path.Combine(copy.Path, "logs")));
+    }
+
+    [Fact]
+    public void PlayerHearsThatDamagedProgressIsBack()
+    {
+        var path = Path.Combine(_home, "player");
+        using (var player = new Player($"--user {path}"))
+        {
+            player.GoToLevel(4);
+            player.ClearBoard();
+        }
+        File.WriteAllBytes(new PelkoDatabase(path).GetDatabasePath(), new byte[5000]);
+
+        using var again = new Player($"--user {path}");
+        again.Expect("file is not a database");
+        again.See("NotificationPopup");
+        Assert.Equal("Your progress was damaged and is back", Player.Read("NotificationPopup/root/content/txt_tips"));
+        Assert.Equal(4, GameProfile.Instance.MainLineProfile.BestLevel);
     }
 
     [Fact]
