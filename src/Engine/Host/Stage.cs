@@ -45,8 +45,8 @@ public sealed class Stage : IDisposable
         _current.Value = this;
     }
 
-    /// <summary>Before anything of a frame happens, fingers and keys included.</summary>
-    public event Action? FrameBegins;
+    /// <summary>A frame has changed all that it will, and its picture comes next.</summary>
+    public event Action? FrameSettled;
 
     /// <exception cref="InvalidOperationException">No game runs.</exception>
     public static Stage Current => _current.Value ?? throw new InvalidOperationException("No game runs");
@@ -75,12 +75,12 @@ public sealed class Stage : IDisposable
     /// <param name="draw">Draws when called; it is called only when something visible changed.</param>
     public void Step(double seconds, Action? draw = null)
     {
-        Isolated.Raise(FrameBegins);
         Time.Advance(seconds, isHeld: _interruption.HasFrame);
         if (_interruption.HasFrame)
             _interruption.Step(seconds);
         else
             Play();
+        Isolated.Raise(FrameSettled);
         Mixer.Advance(seconds);
         if (NeedsPicture && draw is not null)
         {

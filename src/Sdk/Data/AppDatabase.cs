@@ -84,7 +84,8 @@ public abstract class AppDatabase : IDisposable
     public async Task<bool> Reset()
     {
         await Close().ConfigureAwait(false);
-        Delete();
+        Spare.Delete();
+        DatabaseFiles.Delete(GetDatabasePath());
         await InitDatabase().ConfigureAwait(false);
         return true;
     }
@@ -118,10 +119,9 @@ public abstract class AppDatabase : IDisposable
                 Log.I("Backing up database to: " + backup);
                 await CopySafely(GetDatabasePath(), backup).ConfigureAwait(false);
             }
-            if (await Restore(newToken).ConfigureAwait(false))
-                Spare.Delete();
-            else
-                Delete();
+            Spare.Delete();
+            if (!await Restore(newToken).ConfigureAwait(false))
+                DatabaseFiles.Delete(GetDatabasePath());
         }
         finally
         {
@@ -135,7 +135,7 @@ public abstract class AppDatabase : IDisposable
         row.Count == 0 ? "<empty>" : string.Join(", ", row.Select(column => $"{column.Key}={column.Value}"));
 
     /// <summary>Lets only the player and their group read the file, where the system knows such rights.</summary>
-    protected static void ApplyDatabasePermission(string filePath)
+    protected internal static void ApplyDatabasePermission(string filePath)
     {
         if (OperatingSystem.IsWindows())
             return;
@@ -155,42 +155,39 @@ public abstract class AppDatabase : IDisposable
 
     DatabaseSpare Spare => new(GetDatabasePath());
 
-    void Delete()
-    {
-        Spare.Delete();
-        DatabaseFiles.Delete(GetDatabasePath());
-    }
-
     async Task<SqliteDatabase> OpenOrMend(string path)
     {
+        RescuedRows = null;
         try
         {
             var database = await Open(path).ConfigureAwait(false);
-            return await Refill(database, null).ConfigureAwait(false);
+            if (!_isNew || !Spare.Exists)
+                return database;
+            Log.W("The database is missing or can't be used, though there was one");
+            await database.Close().ConfigureAwait(false);
+            DatabaseFiles.Delete(path);
         }
         catch (DatabaseException e) when (e.IsDamaged)
         {
-            string damaged = DatabaseFiles.SetAside(path, "damaged");
-            Log.E($"The database is damaged ({e.Message}). It is kept as {damaged}, and what can be read goes into a fresh one.");
-            try
-            {
-                var database = await Open(path).ConfigureAwait(false);
-                return await Refill(database, damaged).ConfigureAwait(false);
-            }
-            catch
-            {
-                // Without room for a fresh file the next start shall find the old one.
-                DatabaseFiles.Move(damaged, path);
-                throw;
-            }
+            Log.E($"The database is damaged: {e.Message}");
         }
+        RescuedRows = await Mend(path).ConfigureAwait(false);
+        return await Open(path).ConfigureAwait(false);
     }
 
-    async Task<SqliteDatabase> Refill(SqliteDatabase database, string? damaged)
+    /// <summary>Fills a new file, and only then lets it take the place of the damaged one, which is kept under a new name.</summary>
+    /// <returns>How many rows there are now.</returns>
+    async Task<int> Mend(string path)
     {
-        int rows = _isNew ? await Spare.Fill(database, damaged).ConfigureAwait(false) : 0;
-        RescuedRows = rows > 0 || damaged is not null ? rows : null;
-        return database;
+        string draft = path + ".new";
+        DatabaseFiles.Delete(draft);
+        var fresh = await Open(draft).ConfigureAwait(false);
+        int rows = await Spare.Fill(fresh, path).ConfigureAwait(false);
+        await fresh.Close().ConfigureAwait(false);
+        if (File.Exists(path))
+            Log.W("The damaged file is kept as " + DatabaseFiles.SetAside(path, "damaged"));
+        DatabaseFiles.Move(draft, path);
+        return rows;
     }
 
     async Task<SqliteDatabase> Open(string path)

@@ -7,6 +7,8 @@ sealed class DatabaseSpare(string databasePath)
 
     readonly string _path = databasePath + ".former";
 
+    public bool Exists => File.Exists(_path);
+
     /// <summary>Takes the place of the former copy when it is whole. A failure is logged, and the former one stays.</summary>
     public async Task Keep(SqliteDatabase database)
     {
@@ -15,6 +17,7 @@ sealed class DatabaseSpare(string databasePath)
         {
             File.Delete(draft);
             await database.Execute("VACUUM INTO ?", [draft]).ConfigureAwait(false);
+            AppDatabase.ApplyDatabasePermission(draft);
             DatabaseFiles.Replace(_path, draft);
         }
         catch (Exception e) when (e is DatabaseException or IOException or UnauthorizedAccessException)
@@ -24,12 +27,11 @@ sealed class DatabaseSpare(string databasePath)
     }
 
     /// <summary>Fills an empty database with all that can be read from the damaged one, and the rest from the copy.</summary>
-    /// <param name="damaged">Null where the file was missing.</param>
     /// <returns>How many rows there are now.</returns>
-    public async Task<int> Fill(SqliteDatabase empty, string? damaged)
+    public async Task<int> Fill(SqliteDatabase empty, string damaged)
     {
         int rows = 0;
-        foreach (string? source in new[] { damaged, _path })
+        foreach (string source in new[] { damaged, _path })
         {
             if (File.Exists(source))
                 rows += await TakeOver(empty, source).ConfigureAwait(false);
@@ -46,18 +48,31 @@ sealed class DatabaseSpare(string databasePath)
         try
         {
             await database.Execute("ATTACH ? AS source", [source]).ConfigureAwait(false);
-            if (await ReadVersion(database, "source").ConfigureAwait(false) <= await ReadVersion(database, "main").ConfigureAwait(false))
+            try
             {
-                foreach (var table in await database.RawQuery("SELECT name FROM main.sqlite_master WHERE type = 'table' AND name NOT LIKE 'sqlite_%'").ConfigureAwait(false))
-                    rows += await TakeOverTable(database, (string)table["name"]!).ConfigureAwait(false);
+                rows = await TakeOverTables(database).ConfigureAwait(false);
             }
-            await database.Execute("DETACH source").ConfigureAwait(false);
+            finally
+            {
+                await database.Execute("DETACH source").ConfigureAwait(false);
+            }
         }
         catch (DatabaseException e)
         {
             Log.W($"{source} can't be read: {e.Message}", Tag);
         }
         Log.I($"{rows} rows are taken over from {source}", Tag);
+        return rows;
+    }
+
+    /// <summary>A newer program's file holds what this one can't understand.</summary>
+    static async Task<int> TakeOverTables(SqliteDatabase database)
+    {
+        if (await ReadVersion(database, "source").ConfigureAwait(false) > await ReadVersion(database, "main").ConfigureAwait(false))
+            return 0;
+        int rows = 0;
+        foreach (var table in await database.RawQuery("SELECT name FROM main.sqlite_master WHERE type = 'table' AND name NOT LIKE 'sqlite_%'").ConfigureAwait(false))
+            rows += await TakeOverTable(database, (string)table["name"]!).ConfigureAwait(false);
         return rows;
     }
 

@@ -46,7 +46,7 @@ public sealed class SdkStorage : IDisposable
             return;
         storage._opening.Wait();
         storage._isOpen = true;
-        Stage.Current.FrameBegins += storage._properties!.BeginFrame;
+        Stage.Current.FrameSettled += storage._properties!.EndFrame;
         BasicSettings.Instance.Refresh().Forget();
     }
 

@@ -77,8 +77,8 @@ public sealed class AppProperty : IPropertyDelegate
         Reset(cacheSize);
     }
 
-    /// <summary>Tells that a frame of the game begins: what the one before has changed reaches the storage together.</summary>
-    public void BeginFrame() => _writer.BeginFrame();
+    /// <summary>Tells that a frame of the game is over: what it has changed reaches the storage together.</summary>
+    public void EndFrame() => _writer.EndFrame();
 
     /// <summary>Completes when everything written so far has reached the storage.</summary>
     /// <returns>False when something could not be saved, even when tried again.</returns>

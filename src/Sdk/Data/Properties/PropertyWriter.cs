@@ -22,8 +22,8 @@ sealed class PropertyWriter(IPropertyStorage storage)
     /// <summary>Called each time something could not be written.</summary>
     public Action? Refused { get; init; }
 
-    /// <summary>Sends off what the frame before has changed. Until the first call nothing waits for a frame.</summary>
-    public void BeginFrame()
+    /// <summary>Sends off what the frame has changed. Until the first call nothing waits for a frame's end.</summary>
+    public void EndFrame()
     {
         lock (_lock)
         {

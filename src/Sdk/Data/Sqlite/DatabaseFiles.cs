@@ -15,7 +15,7 @@ public static class DatabaseFiles
         return kept;
     }
 
-    /// <summary>Moves a closed database's files, replacing what is there.</summary>
+    /// <summary>Moves a closed database's files, in place of those there.</summary>
     public static void Move(string path, string target)
     {
         Delete(target);
