@@ -143,6 +143,10 @@ public sealed class DatabaseTests : IDisposable
         Assert.Empty(await Names(shop.GetDatabase()));
         Assert.True(await shop.SwitchSession("ben", "anna"));
         Assert.Equal(["of anna"], await Names(shop.GetDatabase()));
+
+        Directory.CreateDirectory(Path.Combine(_game.Folder, "shop.anna.db.tmp"));
+        await Assert.ThrowsAnyAsync<SystemException>(() => shop.SwitchSession("anna", "ben"));
+        Assert.Equal(["of anna"], await Names(shop.GetDatabase()));
         await shop.Close();
     }
 

@@ -100,6 +100,44 @@ public sealed class PropertyTests : IDisposable
     }
 
     [Fact]
+    public async Task WhatOneFrameChangesReachesTheStorageTogether()
+    {
+        var storage = new SlowStorage();
+        storage.Go.SetResult();
+        await Activate(storage);
+        var y = PropertyKey.General("y");
+        AppProperty.Instance.EndFrame();
+        for (int frame = 0; frame < 200; frame++)
+        {
+            PelkoProperty.Instance.SetInt(X, frame);
+            Thread.Yield();
+            PelkoProperty.Instance.SetInt(y, frame);
+            AppProperty.Instance.EndFrame();
+        }
+        Assert.True(await AppProperty.Instance.Flush());
+        Assert.All(storage.Batches, batch => Assert.Equal(batch[X], batch[y]));
+    }
+
+    [Fact]
+    public async Task KeyThatCannotBeWrittenHoldsBackNoOther()
+    {
+        var storage = new SlowStorage { Refused = X };
+        storage.Go.SetResult();
+        await Activate(storage);
+        var y = PropertyKey.General("y");
+        foreach (string text in new[] { "1", "2" })
+        {
+            PelkoProperty.Instance.SetString(X, text);
+            PelkoProperty.Instance.SetString(y, text);
+            Assert.False(await AppProperty.Instance.Flush());
+            Assert.Equal(text, await storage.GetProperty(y));
+        }
+        storage.Refused = null;
+        Assert.True(await AppProperty.Instance.Flush());
+        Assert.Equal("2", await storage.GetProperty(X));
+    }
+
+    [Fact]
     public async Task RemovingByTagSparesWhatIsWrittenLater()
     {
         using var database = await new PelkoDatabase().InitDatabase();
@@ -222,6 +260,10 @@ public sealed class PropertyTests : IDisposable
 
         public bool Full { get; set; }
 
+        public PropertyKey? Refused { get; set; }
+
+        public List<IReadOnlyDictionary<PropertyKey, string>> Batches { get; } = [];
+
         public Task<bool> SetProperty(PropertyKey key, string text) => _memory.SetProperty(key, text);
 
         public Task<string?> GetProperty(PropertyKey key) => _memory.GetProperty(key);
@@ -230,8 +272,13 @@ public sealed class PropertyTests : IDisposable
 
         public Task<Dictionary<PropertyKey, string>> GetProperties(IEnumerable<PropertyKey> keys) => _memory.GetProperties(keys);
 
-        public Task<bool> SetProperties(IReadOnlyDictionary<PropertyKey, string> texts) =>
-            Full ? throw new IOException("The disk is full") : _memory.SetProperties(texts);
+        public Task<bool> SetProperties(IReadOnlyDictionary<PropertyKey, string> texts)
+        {
+            if (Full || (Refused is not null && texts.ContainsKey(Refused)))
+                throw new IOException("The disk is full or broken");
+            Batches.Add(texts);
+            return _memory.SetProperties(texts);
+        }
 
         public Task<Dictionary<PropertyKey, string>> GetPropertiesByTag(string tag) => _memory.GetPropertiesByTag(tag);
 
