@@ -135,7 +135,7 @@ public abstract class AppDatabase : IDisposable
         row.Count == 0 ? "<empty>" : string.Join(", ", row.Select(column => $"{column.Key}={column.Value}"));
 
     /// <summary>Lets only the player and their group read the file, where the system knows such rights.</summary>
-    protected internal static void ApplyDatabasePermission(string filePath)
+    protected static void ApplyDatabasePermission(string filePath)
     {
         if (OperatingSystem.IsWindows())
             return;

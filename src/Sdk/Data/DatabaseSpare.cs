@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Pelko;
 
 /// <summary>A copy that lies beside a database, made while that is sound, and what replaces a damaged one is filled from.</summary>
@@ -17,12 +19,14 @@ sealed class DatabaseSpare(string databasePath)
         {
             File.Delete(draft);
             await database.Execute("VACUUM INTO ?", [draft]).ConfigureAwait(false);
-            AppDatabase.ApplyDatabasePermission(draft);
+            if (!OperatingSystem.IsWindows())
+                File.SetUnixFileMode(draft, File.GetUnixFileMode(databasePath));
             DatabaseFiles.Replace(_path, draft);
         }
         catch (Exception e) when (e is DatabaseException or IOException or UnauthorizedAccessException)
         {
-            Log.W($"{databasePath} has no spare copy of today: {e.Message}", Tag);
+            // The SDK's own log may have ended before.
+            EngineLog.Warning($"{databasePath} has no spare copy of today: {e.Message}");
         }
     }
 

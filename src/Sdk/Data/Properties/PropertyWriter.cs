@@ -2,7 +2,8 @@ namespace Pelko;
 
 /// <summary>
 /// Takes changes to the storage in the order in which they were made, without keeping the caller waiting. What one frame changes
-/// goes there together, so that a killed game leaves no half of it. A failed write is logged and tried again with the next one.
+/// goes there together, so that a killed game leaves no half of it; whole frames gather while the storage is busy. A failed
+/// write is logged and tried again with the next one.
 /// </summary>
 sealed class PropertyWriter(IPropertyStorage storage)
 {
@@ -13,7 +14,7 @@ sealed class PropertyWriter(IPropertyStorage storage)
     readonly Queue<Step> _steps = new();
     readonly Dictionary<PropertyKey, string?> _unsaved = [];
     Batch? _open;
-    bool _followsFrames;
+    bool _followsFrames, _isAwaited;
     Task _work = Task.CompletedTask;
 
     /// <summary>Called with the number of changes each time some have been written.</summary>
@@ -28,7 +29,10 @@ sealed class PropertyWriter(IPropertyStorage storage)
         lock (_lock)
         {
             _followsFrames = true;
-            Close();
+            if (_isAwaited)
+                Close();
+            else
+                _open?.IsWhole = true;
         }
     }
 
@@ -89,13 +93,15 @@ sealed class PropertyWriter(IPropertyStorage storage)
     {
         if (_open is null)
             Add(_open = new Batch());
+        _open.IsWhole = false;
         return _open;
     }
 
     void Close()
     {
-        _open?.Closed.TrySetResult();
+        _open?.Closed.SetResult();
         _open = null;
+        _isAwaited = false;
     }
 
     void Add(Step step)
@@ -114,6 +120,7 @@ sealed class PropertyWriter(IPropertyStorage storage)
         }
     }
 
+    /// <summary>Takes the next step; a batch only when no frame is in the middle of filling it.</summary>
     async Task<Step?> Next()
     {
         Step? step;
@@ -124,13 +131,16 @@ sealed class PropertyWriter(IPropertyStorage storage)
                 _work = Task.CompletedTask;
                 return null;
             }
+            if (step == _open && (_open.IsWhole || !_followsFrames))
+                Close();
+            _isAwaited = step == _open;
         }
-        if (_followsFrames && step is Batch { Closed.Task: var closed })
-            await closed.WaitAsync(_longestFrame).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+        if (step is Batch batch)
+            await batch.Closed.Task.WaitAsync(_longestFrame).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
         lock (_lock)
         {
             if (step == _open)
-                _open = null;
+                Close();
             return _steps.Dequeue();
         }
     }
@@ -213,6 +223,9 @@ sealed class PropertyWriter(IPropertyStorage storage)
 
     sealed class Batch : Step
     {
+        /// <summary>The frame is over that made the last change.</summary>
+        public bool IsWhole { get; set; }
+
         /// <summary>Ends when nothing more can join.</summary>
         public TaskCompletionSource Closed { get; } = new(TaskCreationOptions.RunContinuationsAsynchronously);
 
