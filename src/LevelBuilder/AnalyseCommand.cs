@@ -33,13 +33,22 @@ static class AnalyseCommand
     public static string Report(LevelConfig level, string? fault)
     {
         string report = LevelAnalyzer.Measure(level, true).GetText();
-        return $"Level {level.levelId}, {level.difficulty}, {level.description}\n{report}{fault ?? "Fit to ship"}";
+        return $"Level {level.levelId}, {level.difficulty}, {level.description}\n{report}{CarelessPlay(level, fault)}{fault ?? "Fit to ship"}";
     }
 
     static string Summary(LevelConfig level, string? fault)
     {
         var result = LevelAnalyzer.Measure(level);
         return string.Create(CultureInfo.InvariantCulture,
-            $"{level.gridWidth,3}x{level.gridHeight,-3} {level.difficulty,-9} {result.SegCount,3} arrows, {result.DepthDistribution.GetValueOrDefault(0),2} free, depth {result.AvgDepth,4:F1} mean {result.MaxDepth,3} most  {level.description}  {fault}");
+            $"{level.gridWidth,3}x{level.gridHeight,-3} {level.difficulty,-9} {result.SegCount,3} arrows, {result.DepthDistribution.GetValueOrDefault(0),2} free, depth {result.AvgDepth,4:F1} mean {result.MaxDepth,3} most  {level.description}  {CarelessPlay(level, fault).TrimEnd()} {fault}");
+    }
+
+    /// <summary>A faulty level can't be played.</summary>
+    static string CarelessPlay(LevelConfig level, string? fault)
+    {
+        if (fault is not null)
+            return "";
+        var player = new CarelessPlayer(level);
+        return string.Create(CultureInfo.InvariantCulture, $"Lost by {player.Losses:P0} of careless players, blockers {player.Distance:F1} cells away\n");
     }
 }
