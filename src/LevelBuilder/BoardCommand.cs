@@ -6,6 +6,9 @@ namespace LevelBuilder;
 /// <summary>Makes one level from a shape and a seed.</summary>
 static class BoardCommand
 {
+    /// <summary>A board never has exactly the wanted size.</summary>
+    const double LeastShare = 0.8;
+
     public static int Run(Arguments arguments)
     {
         string shape = arguments.Value(0, "The shape");
@@ -18,7 +21,13 @@ static class BoardCommand
         int id = Math.Max(1, arguments.Number("id", 1));
         int cells = Math.Clamp(arguments.Number("cells", 120), 16, 2000);
 
-        var level = LevelMaker.Make(LevelRecipe.PlanOfSize(1, cells, LevelDifficulty.Normal, seed, shape));
+        var plan = LevelRecipe.PlanOfSize(1, cells, LevelDifficulty.Normal, seed, shape);
+        int room = plan.Board.validatedPts.Count;
+        if (room < cells * LeastShare)
+            throw new UsageException($"A board of the shape \"{shape}\" has no more than {room} cells.");
+
+        var level = LevelMaker.Make(plan, null, static (tried, most) => Progress.Show(tried, most, "layouts tried"));
+        Progress.End();
         if (level is null)
         {
             Console.Error.WriteLine("No layout passes on this board.");

@@ -7,7 +7,7 @@ namespace LevelBuilder;
 /// <summary>Checks every level and sequence in the assets, and prints how the main line develops.</summary>
 static class CheckCommand
 {
-    const int Row = 50;
+    const int Row = 100;
 
     public static int Run(Arguments arguments)
     {
@@ -47,15 +47,15 @@ static class CheckCommand
     {
         var (level, fault) = LevelStore.Read(Path.Combine(assets, entry.Path));
         if (level is null)
-            return new CheckedLevel(entry, null, fault, 1);
+            return new CheckedLevel(entry, null, fault);
         if (entry.Plan is null)
         {
             bool isMisnamed = entry.Path.Contains("level_") && !entry.Path.EndsWith($"level_{level.levelId}.json");
-            return new CheckedLevel(entry, level, isMisnamed ? $"holds level {level.levelId}" : LevelGate.FindFault(level), 1);
+            return new CheckedLevel(entry, level, isMisnamed ? $"holds level {level.levelId}" : LevelGate.FindFault(level));
         }
 
         var plan = entry.Plan();
-        return new CheckedLevel(entry, level, LevelGate.FindFault(level, plan), LevelGate.CoverageOf(level, plan));
+        return new CheckedLevel(entry, level, LevelGate.FindFault(level, plan), BoardShapes.Names.Contains(plan.Shape));
     }
 
     static IEnumerable<string> CheckOrder(string assets, SeriesOrder order)
@@ -69,20 +69,22 @@ static class CheckCommand
 
     static void PrintCurve(List<CheckedLevel> results)
     {
-        Console.WriteLine("levels    boards          arrows   free at start   mean depth   most   coverage");
-        var main = results.Where(result => result.Level is not null && result.Entry.Path.Contains("/level_"));
-        foreach (var row in main.GroupBy(result => (result.Level!.levelId - 1) / Row))
+        Console.WriteLine("levels    difficulty   boards          arrows   free at start   mean depth   careless players lose   blocker away   pictures");
+        var sound = results.Where(result => result.Fault is null && result.Entry.Path.Contains("/level_"));
+        foreach (var row in sound.GroupBy(result => ((result.Level!.levelId - 1) / Row, result.Level.difficulty)).OrderBy(row => row.Key))
         {
             var levels = row.Select(result => result.Level!).ToList();
             var analyses = levels.ConvertAll(level => LevelAnalyzer.Measure(level));
+            var players = levels.ConvertAll(level => new CarelessPlayer(level));
             var (smallest, largest) = (levels.MinBy(Area)!, levels.MaxBy(Area)!);
             string boards = $"{smallest.gridWidth}x{smallest.gridHeight}..{largest.gridWidth}x{largest.gridHeight}";
+            int first = row.Key.Item1 * Row + 1;
             Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-                $"{row.Key * Row + 1,3}-{row.Key * Row + Row,-5} {boards,-14} {analyses.Average(a => a.SegCount),7:F0} {analyses.Average(a => a.DepthDistribution.GetValueOrDefault(0)),15:F1} {analyses.Average(a => a.AvgDepth),12:F1} {analyses.Max(a => a.MaxDepth),6} {row.Average(result => result.Coverage),10:P1}"));
+                $"{first,3}-{first + Row - 1,-5} {row.Key.difficulty,-12} {boards,-14} {levels.Average(level => level.initialSegments.Count),7:F0} {analyses.Average(a => a.DepthDistribution.GetValueOrDefault(0)),15:F1} {analyses.Average(a => a.AvgDepth),12:F1} {players.Average(player => player.Losses),13:P0}, at most {players.Max(player => player.Losses),5:P0} {players.Average(player => player.Distance),14:F1} {row.Average(result => result.IsPicture ? 1 : 0),10:P0}"));
         }
     }
 
     static int Area(LevelConfig level) => level.gridWidth * level.gridHeight;
 
-    sealed record CheckedLevel(SeriesLevel Entry, LevelConfig? Level, string? Fault, float Coverage);
+    sealed record CheckedLevel(SeriesLevel Entry, LevelConfig? Level, string? Fault, bool IsPicture = false);
 }

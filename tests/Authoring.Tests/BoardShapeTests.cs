@@ -68,13 +68,32 @@ public class BoardShapeTests
     {
         foreach (string name in BoardShapes.Names)
         {
-            var config = new LevelGenConfig { boardShape = BoardShapes.Make(name, 250) };
+            var config = new LevelGenConfig { boardShape = BoardShapes.Make(name, 150) };
             var analyzer = new DynamicLevelAnalyzer(config, true);
             analyzer.Analyze();
             Assert.True(analyzer.Result.IsValidated, name + analyzer.Result.GetText());
-            Assert.InRange(config.boardShape.validatedPts.Count, 225, 275);
+            Assert.InRange(config.boardShape.validatedPts.Count, 125, 175);
         }
     }
+
+    /// <summary>Holes that leave thin walls would make boards of stubs.</summary>
+    [Fact]
+    public void OpenWorkLeavesRoomForArrowsOnBothSidesAlike()
+    {
+        for (int seed = 1; seed <= 300; seed++)
+        {
+            var board = BoardShapes.MakeRectangle(7 + seed % 13, 10 + seed % 17);
+            new OpenWork(board, new SeededRandom(seed)).Cut();
+            var cells = board.validatedPts.ToHashSet();
+            Assert.InRange(cells.Count, 0.45 * board.gridWidth * board.gridHeight, board.gridWidth * board.gridHeight - 9);
+            Assert.All(cells, cell => Assert.Contains(new GridPoint(board.gridWidth - 1 - cell.x, cell.y), cells));
+            Assert.All(cells, cell => Assert.True(IsInSquare(cell, cells), $"seed {seed} leaves {cell} alone"));
+        }
+    }
+
+    static bool IsInSquare(GridPoint cell, HashSet<GridPoint> cells) =>
+        new[] { GridPoint.Zero, GridPoint.Left, GridPoint.Up, GridPoint.UpLeft }.Any(corner =>
+            new[] { GridPoint.Zero, GridPoint.Right, GridPoint.Down, GridPoint.DownRight }.All(step => cells.Contains(cell + corner + step)));
 
     static LevelGenConfig Shape(params string[] lines) => new()
     {

@@ -5,10 +5,10 @@ namespace Authoring.Tests;
 
 public class LevelSeriesTests
 {
-    /// <summary>One of each kind: small, shaped, with cats, with diagonals, daily, loop.</summary>
+    /// <summary>One of each kind: small, a picture, with cats, with diagonals, daily, loop.</summary>
     [Theory]
     [InlineData("Levels/level_7.json")]
-    [InlineData("Levels/level_60.json")]
+    [InlineData("Levels/level_64.json")]
     [InlineData("Levels/level_87.json")]
     [InlineData("Levels/level_97.json")]
     [InlineData("daily_level_41.json")]
@@ -65,6 +65,25 @@ public class LevelSeriesTests
     [InlineData("Seg 2001 UnRemovable", "1,2 0,2", "3,2 4,2")]
     public void TheGateSaysWhatIsWrong(string fault, params string[] arrows) =>
         Assert.Contains(fault, LevelGate.FindFault(Boards.Level(5, 5, arrows)));
+
+    [Theory]
+    [InlineData(true, "1,4 0,4")] // the cat is the next thing it meets
+    [InlineData(true, "7,3 8,3", "6,0 6,3")] // and here once the other one has left
+    [InlineData(false, "0,4 1,4", "6,4 6,3", "7,1 8,1")]
+    public void NoArrowLooksIntoACat(bool isFault, params string[] arrows)
+    {
+        var level = Boards.Level(9, 9, arrows);
+        level.initialSprites.Add(new SpriteConfig(new GridPoint(2, 2), 2) { spriteId = LevelRecipe.CatId });
+        Assert.Equal(isFault, LevelGate.FindFault(level)?.Contains("looks into a cat") == true);
+    }
+
+    [Fact]
+    public void PicturesComeBackLate()
+    {
+        var pictures = LevelSeries.Levels.Take(500).Select(level => level.Plan?.Invoke().Shape).Where(BoardShapes.Names.Contains).ToList();
+        Assert.InRange(pictures.Count, 80, 125);
+        Assert.All(pictures.Index().Skip(20), picture => Assert.DoesNotContain(picture.Item, pictures[(picture.Index - 10)..picture.Index]));
+    }
 
     [Fact]
     public void ColoursThatAreEasilyMixedUpKeepApart()

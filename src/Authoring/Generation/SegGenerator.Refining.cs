@@ -110,7 +110,7 @@ public static partial class SegGenerator
         return absorbed;
     }
 
-    static void Reverse(SegmentConfig segment)
+    internal static void Reverse(SegmentConfig segment)
     {
         segment.points.Reverse();
         segment.Init();

@@ -25,7 +25,7 @@ public static class Dullness
     static float Stubs(List<SegmentConfig> arrows) =>
         6 * MathF.Max(0, (float)arrows.Count(arrow => arrow.points.Count == 2) / arrows.Count - 0.12f);
 
-    /// <summary>Straight arrows that lie side by side over their whole length.</summary>
+    /// <summary>Straight arrows that lie side by side over their whole length. Two are a pair, more are a fence.</summary>
     static float EqualSticks(List<SegmentConfig> arrows)
     {
         var sticks = new HashSet<(int Left, int Top, int Right, int Bottom)>();
@@ -35,10 +35,21 @@ public static class Dullness
             if (left == right || top == bottom)
                 sticks.Add((left, top, right, bottom));
         }
-        int pairs = sticks.Count(stick => stick.Left == stick.Right
-            ? sticks.Contains((stick.Left + 1, stick.Top, stick.Right + 1, stick.Bottom))
-            : sticks.Contains((stick.Left, stick.Top + 1, stick.Right, stick.Bottom + 1)));
-        return 5f * pairs / arrows.Count;
+
+        var (pairs, fences) = (0, 0);
+        foreach (var first in sticks.Where(stick => !HasBeside(stick, -1)))
+        {
+            int row = 1;
+            while (HasBeside(first, row))
+                row++;
+            pairs += row - 1;
+            fences += Math.Max(0, row - 2);
+        }
+        return 5f * pairs / arrows.Count + 0.5f * fences;
+
+        bool HasBeside((int Left, int Top, int Right, int Bottom) stick, int distance) => sticks.Contains(stick.Left == stick.Right
+            ? (stick.Left + distance, stick.Top, stick.Right + distance, stick.Bottom)
+            : (stick.Left, stick.Top + distance, stick.Right, stick.Bottom + distance));
     }
 
     /// <summary>Arrows that keep turning the same way.</summary>

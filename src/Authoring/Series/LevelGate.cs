@@ -27,6 +27,8 @@ public static class LevelGate
             if (FindStuckArrow(level, new SeededRandom(replay)) is { } stuck)
                 return $"arrow {stuck} is stuck when the others are tapped in random order";
         }
+        if (level.initialSegments.Find(arrow => LooksIntoCat(arrow, level)) is { } fooled)
+            return $"arrow {fooled.Id} looks into a cat";
         return ArrowPainter.HasClash(level) ? "arrows touch whose colours are the same or easily mixed up" : null;
     }
 
@@ -44,9 +46,28 @@ public static class LevelGate
             return "lacks an arrow that was drawn for it";
 
         var (coverage, depth) = (CoverageOf(level, plan), LevelAnalyzer.Measure(level).MaxDepth);
-        return coverage < LeastCoverage ? FormattableString.Invariant($"covers only {coverage:P1} of the board")
-            : depth > plan.Targets.maxDepth ? $"depth {depth} exceeds {plan.Targets.maxDepth}"
-            : null;
+        if (coverage < LeastCoverage)
+            return FormattableString.Invariant($"covers only {coverage:P1} of the board");
+        if (depth > plan.Targets.maxDepth)
+            return $"depth {depth} exceeds {plan.Targets.maxDepth}";
+
+        float losses = new CarelessPlayer(level).Losses;
+        return plan.Allows(losses) ? null
+            : FormattableString.Invariant($"a careless player loses {losses:P0} of the time, not {plan.Losses.Least:P0} to {plan.Losses.Most:P0}");
+    }
+
+    /// <summary>Whether a cat lies anywhere on an arrow's way out. It doesn't block, but seems to.</summary>
+    public static bool LooksIntoCat(SegmentConfig arrow, LevelConfig level)
+    {
+        if (level.initialSprites.Count == 0)
+            return false;
+        var (analyzer, step) = (new LevelAnalyzer(level, false), LevelMisc.GetDirectionPoint(arrow.Direction));
+        for (var at = arrow.points[0] + step; analyzer.IsInsideBoard(at); at += step)
+        {
+            if (analyzer.IsInsideSprites(at))
+                return true;
+        }
+        return false;
     }
 
     /// <summary>Share of the cells meant to be filled that an arrow covers, 0 to 1.</summary>

@@ -8,26 +8,28 @@ public static class LevelMaker
     /// <summary>A layout rated this well ends the search.</summary>
     const float GoodEnough = 0.4f;
 
-    const int Tries = 300;
+    const int Tries = 150;
 
     /// <summary>So many more seeds are tried when no layout passed.</summary>
     const int LastTries = 3000;
 
     /// <param name="isTaken">Says of a finished level whether another one has the same arrows; it is passed over then.</param>
+    /// <param name="report">Hears after each layout how many were tried, and how many will be at most.</param>
     /// <returns>Null when no layout passes all gates.</returns>
-    public static LevelConfig? Make(LevelPlan plan, Func<LevelConfig, bool>? isTaken = null)
+    public static LevelConfig? Make(LevelPlan plan, Func<LevelConfig, bool>? isTaken = null, Action<int, int>? report = null)
     {
         var ctx = new SegGenContext();
         var (best, bestRating) = ((LevelConfig?)null, float.MaxValue);
         for (int i = 0; i < (best is null ? LastTries : Tries) && bestRating > GoodEnough; i++)
         {
+            report?.Invoke(i + 1, best is null ? LastTries : Tries);
             int seed = plan.Seed + i;
             Start(ctx, plan, seed);
             SegGenerator.RunPipeline(ctx);
-            if (!KeepsLimits(ctx) || SegGenerator.ScoreResult(ctx) >= bestRating)
+            if (!KeepsLimits(ctx) || Rate(ctx, plan) >= bestRating || !ArrowTurner.Turn(ctx, plan))
                 continue;
-            float rating = Rate(ctx);
-            if (rating >= bestRating)
+            float rating = Rate(ctx, plan);
+            if (!KeepsLimits(ctx) || rating >= bestRating)
                 continue;
 
             var level = ToLevel(ctx, plan, seed);
@@ -45,11 +47,15 @@ public static class LevelMaker
         foreach (var arrow in level.initialSegments)
             ctx.AddSegment(new SegmentConfig(arrow.GetOccupyGridPoints(), true), false);
         SolvabilityUtil.Validate(ctx);
-        return Rate(ctx);
+        return Rate(ctx, plan);
     }
 
-    static float Rate(SegGenContext ctx) =>
-        SegGenerator.ScoreResult(ctx) + Dullness.Rate(ctx.Segments, SolvabilityUtil.AnalyzeDepth(ctx));
+    static float Rate(SegGenContext ctx, LevelPlan plan) =>
+        SegGenerator.ScoreResult(ctx) + Dullness.Rate(ctx.Segments, SolvabilityUtil.AnalyzeDepth(ctx)) + SeenAtOnce(ctx, plan);
+
+    /// <summary>On a hard board some arrows should look far before they meet another.</summary>
+    static float SeenAtOnce(SegGenContext ctx, LevelPlan plan) =>
+        plan.Difficulty == LevelDifficulty.Normal ? 0 : 4 * MathF.Max(0, 1.4f - new CarelessPlayer(plan.Draft(ctx.Segments)).Distance);
 
     static bool KeepsLimits(SegGenContext ctx) =>
         ctx.LastValidation is { MaxDepthOk: true, CoverageRate: >= LevelGate.LeastCoverage };
@@ -67,16 +73,8 @@ public static class LevelMaker
 
     static LevelConfig ToLevel(SegGenContext ctx, LevelPlan plan, int seed)
     {
-        var level = new LevelConfig
-        {
-            levelId = plan.Id,
-            description = $"{plan.Shape}, seed {seed}",
-            difficulty = plan.Difficulty,
-            gridWidth = plan.Board.gridWidth,
-            gridHeight = plan.Board.gridHeight,
-            initialSegments = ctx.Segments.ConvertAll(arrow => new SegmentConfig(arrow.points, arrow.IsPointsUnSimplified)),
-            initialSprites = [.. plan.Cats],
-        };
+        var level = plan.Draft(ctx.Segments.ConvertAll(arrow => new SegmentConfig(arrow.points, arrow.IsPointsUnSimplified)));
+        level.description = $"{plan.Shape}, seed {seed}";
         level.Simplify();
         ArrowPainter.Paint(level, seed);
         return level;

@@ -7,8 +7,24 @@ namespace Authoring;
 /// <param name="Seed">The first of the seeds that are tried.</param>
 public sealed record LevelPlan(int Id, LevelDifficulty Difficulty, string Shape, BoardShapeConfig Board, SegmentGenConfig Targets, int Seed)
 {
+    /// <summary>How often a <see cref="CarelessPlayer"/> may lose, 0 to 1.</summary>
+    public (float Least, float Most) Losses { get; init; } = (0, 1);
+
+    public bool Allows(float losses) => losses >= Losses.Least && losses <= Losses.Most;
+
     public IReadOnlyList<SpriteConfig> Cats { get; init; } = [];
 
     /// <summary>Arrows drawn by hand that the others are laid around.</summary>
     public IReadOnlyList<SegmentConfig> Drawn { get; init; } = [];
+
+    /// <summary>The planned level with these arrows, which it shares with the caller.</summary>
+    public LevelConfig Draft(List<SegmentConfig> arrows) => new()
+    {
+        levelId = Id,
+        difficulty = Difficulty,
+        gridWidth = Board.gridWidth,
+        gridHeight = Board.gridHeight,
+        initialSegments = arrows,
+        initialSprites = [.. Cats],
+    };
 }

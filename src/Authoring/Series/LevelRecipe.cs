@@ -14,8 +14,14 @@ public static class LevelRecipe
     const int CatSize = 2;
     const int EasyLevels = 10;
 
+    /// <summary>So much of an opened board is left for arrows.</summary>
+    const double OpenShare = 0.7;
+
     /// <summary>Few long arrows are soon seen through, so a hard board has none of the coarser grains.</summary>
     const float CoarsestHardGrain = 4.5f;
+
+    /// <summary>Long arrows would blur what a picture shows.</summary>
+    const float PictureGrain = 3.2f;
 
     static readonly LevelDifficulty[] _cadence =
         [LevelDifficulty.Normal, LevelDifficulty.Normal, LevelDifficulty.Hard, LevelDifficulty.Normal, LevelDifficulty.SuperHard];
@@ -27,24 +33,41 @@ public static class LevelRecipe
     public static LevelDifficulty DifficultyOf(int number) => number <= EasyLevels ? LevelDifficulty.Normal : _cadence[(number - 1) % _cadence.Length];
 
     /// <param name="grade">1 to 500; boards grow quickly at first and slowly later.</param>
-    /// <param name="shape">One of <see cref="BoardShapes.Names"/>, or the rectangle.</param>
-    public static LevelPlan Plan(int id, int grade, LevelDifficulty difficulty, int seed, string shape = BoardShapes.Rectangle, int cats = 0) =>
-        PlanOfSize(id, CellsAt(grade, difficulty), difficulty, seed, shape, cats);
+    /// <param name="shape">One of <see cref="BoardShapes.Names"/>, or the rectangle, which is opened up for a hard level.</param>
+    public static LevelPlan Plan(int id, int grade, LevelDifficulty difficulty, int seed, string shape = BoardShapes.Rectangle, int cats = 0)
+    {
+        double cells = shape == BoardShapes.Rectangle ? CellsAt(grade, difficulty) : BoardShapes.CellsOf(shape);
+        return PlanOfSize(id, cells, difficulty, seed, shape, cats) with { Losses = LossesAt(grade, difficulty) };
+    }
 
     /// <param name="cells">For arrows; what the cats need comes on top.</param>
     public static LevelPlan PlanOfSize(int id, double cells, LevelDifficulty difficulty, int seed, string shape, int cats = 0)
     {
-        double withCats = cells + cats * (CatSize + 1) * (CatSize + 1);
+        bool isOpen = shape == BoardShapes.Rectangle && difficulty != LevelDifficulty.Normal;
+        int room = CatSize + (isOpen ? 3 : 1);
+        double withCats = (isOpen ? cells / OpenShare : cells) + cats * room * room;
         var board = shape == BoardShapes.Rectangle ? MakePortrait(withCats) : BoardShapes.Make(shape, (int)withCats);
-        var sprites = PlaceCats(board, cats, new SeededRandom(seed));
-        return new LevelPlan(id, difficulty, shape, board, TargetsFor(board.validatedPts.Count, difficulty, id), seed) { Cats = sprites };
+        var random = new SeededRandom(seed);
+        var sprites = PlaceCats(board, cats, random);
+        if (isOpen)
+            new OpenWork(board, random).Cut();
+        var targets = TargetsFor(board.validatedPts.Count, difficulty, id);
+        if (isOpen)
+            targets.maxDepth = targets.maxDepth * 3 / 2;
+        if (shape != BoardShapes.Rectangle)
+            targets.targetSegmentCount = Math.Max(targets.targetSegmentCount, (int)(board.validatedPts.Count / PictureGrain));
+        return new LevelPlan(id, difficulty, isOpen ? OpenWork.Name : shape, board, targets, seed) { Cats = sprites };
     }
 
     /// <summary>A plan for a board on which some arrows are drawn already.</summary>
     public static LevelPlan PlanAround(int id, LevelDifficulty difficulty, int seed, DrawnArrows drawn)
     {
         var board = BoardShapes.MakeRectangle(drawn.Width, drawn.Height);
-        return new LevelPlan(id, difficulty, "diagonals", board, TargetsFor(board.validatedPts.Count, difficulty, id), seed) { Drawn = drawn.Arrows };
+        return new LevelPlan(id, difficulty, "diagonals", board, TargetsFor(board.validatedPts.Count, difficulty, id), seed)
+        {
+            Drawn = drawn.Arrows,
+            Losses = LossesAt(id, difficulty),
+        };
     }
 
     /// <summary>What a board of so many cells can reach without strain.</summary>
@@ -66,16 +89,29 @@ public static class LevelRecipe
         };
     }
 
-    static double CellsAt(int grade, LevelDifficulty difficulty)
+    /// <summary>
+    /// How often a careless player may lose. Easy, hard and very hard never overlap, all of them rise for the first hundred
+    /// levels, and after a hard level comes a rest.
+    /// </summary>
+    static (float, float) LossesAt(int grade, LevelDifficulty difficulty)
     {
-        double progress = Math.Log(1 + grade / 8.0) / Math.Log(1 + LastGrade / 8.0);
-        double growth = difficulty switch
+        float rise = (float)Math.Min(1, ProgressAt(grade) / ProgressAt(100));
+        bool isRest = DifficultyOf(grade - 1) != LevelDifficulty.Normal;
+        return difficulty switch
         {
-            LevelDifficulty.Hard => 1.2,
-            LevelDifficulty.SuperHard => 1.4,
-            _ => 1,
+            LevelDifficulty.Hard => (0.48f * rise, 0.66f * rise),
+            LevelDifficulty.SuperHard => (0.78f * rise, 0.94f * rise),
+            _ => (0, (isRest ? 0.22f : 0.34f) * rise),
         };
-        return growth * (18 + 330 * Math.Pow(progress, 1.7));
+    }
+
+    static double ProgressAt(int grade) => Math.Log(1 + grade / 8.0) / Math.Log(1 + LastGrade / 8.0);
+
+    /// <summary>For arrows, on a board of no particular shape. Empty space makes hard boards larger than that.</summary>
+    public static double CellsAt(int grade, LevelDifficulty difficulty)
+    {
+        double usual = 18 + 330 * Math.Pow(ProgressAt(grade), 1.7);
+        return difficulty == LevelDifficulty.Hard ? 0.9 * usual : usual;
     }
 
     static BoardShapeConfig MakePortrait(double cells)
@@ -91,26 +127,13 @@ public static class LevelRecipe
         for (int i = 0; i < count; i++)
         {
             var free = board.validatedPts.ToHashSet();
-            var places = board.validatedPts.FindAll(cell => HasRoom(cell, free));
+            var places = board.validatedPts.FindAll(cell => BoardShapes.HoldAll(free, cell + GridPoint.UpLeft, cell + (CatSize + 1) * GridPoint.DownRight));
             if (places.Count == 0)
                 break;
             var position = places[random.Next(places.Count)];
             cats.Add(new SpriteConfig(position, CatSize) { spriteId = CatId });
-            BoardShapes.CutOut(board, position, CatSize);
+            BoardShapes.CutOut(board, position, position + CatSize * GridPoint.DownRight);
         }
         return cats;
-    }
-
-    static bool HasRoom(GridPoint position, HashSet<GridPoint> free)
-    {
-        for (int y = -1; y <= CatSize + 1; y++)
-        {
-            for (int x = -1; x <= CatSize + 1; x++)
-            {
-                if (!free.Contains(position + new GridPoint(x, y)))
-                    return false;
-            }
-        }
-        return true;
     }
 }

@@ -19,11 +19,11 @@ public static class LevelSeries
     const int HandMadeLevels = 5;
     const int DailyLevels = 100;
 
-    /// <summary>On smaller boards a shape can't be made out.</summary>
-    const int FirstShapedLevel = 20;
+    /// <summary>On smaller boards nothing can be made out.</summary>
+    const int FirstPicture = 19;
 
-    /// <summary>Of the main line's last level, which is to be remembered.</summary>
-    const string LastShape = "cat";
+    /// <summary>The main line's last level is to be remembered.</summary>
+    const string LastPicture = "cat";
 
     const string MainFolder = "QXGame/GamePlay";
     const string DailyFolder = "QXGame/Bundles/DailyLevels";
@@ -35,7 +35,7 @@ public static class LevelSeries
         [(LevelDifficulty.Normal, 40), (LevelDifficulty.Hard, 20), (LevelDifficulty.SuperHard, 20)];
 
     public static IReadOnlyList<SeriesLevel> Levels { get; } =
-        [.. Enumerable.Range(1, MainLevels).Select(MainLevel), .. Enumerable.Range(1, DailyLevels).Select(DailyLevel), .. LoopLevels()];
+        [.. MainLine(), .. Daily(), .. LoopLevels()];
 
     public static IReadOnlyList<SeriesOrder> Orders { get; } =
     [
@@ -43,45 +43,60 @@ public static class LevelSeries
         new($"{DailyFolder}/DailyLevelMapSetting.json", DailyLevelPath, MakeOrder("DailyLevelMapSetting", "daily/level/{id}.json", DailyLevels)),
     ];
 
-    static SeriesLevel MainLevel(int number) =>
-        new(MainLevelPath.Replace("{id}", $"{number}"), number <= HandMadeLevels ? null : () => PlanMain(number));
+    static IEnumerable<SeriesLevel> MainLine()
+    {
+        var pictures = new PictureBook();
+        for (int i = 1; i <= MainLevels; i++)
+        {
+            int number = i;
+            string shape = number == MainLevels ? LastPicture
+                : number % 5 == 4 && number >= FirstPicture ? pictures.Next(number)
+                : BoardShapes.Rectangle;
+            yield return new(MainLevelPath.Replace("{id}", $"{number}"), number <= HandMadeLevels ? null : () => PlanMain(number, shape));
+        }
+    }
 
-    static LevelPlan PlanMain(int number)
+    static LevelPlan PlanMain(int number, string shape)
     {
         var difficulty = LevelRecipe.DifficultyOf(number);
         int seed = number * 10_000;
         if (DrawnArrows.Find(number) is { } drawn)
             return LevelRecipe.PlanAround(number, difficulty, seed, drawn);
-        if (number % 8 == 4 && number >= FirstShapedLevel)
-            return LevelRecipe.Plan(number, number, difficulty, seed, number == MainLevels ? LastShape : ShapeOf(number / 8));
-        return LevelRecipe.Plan(number, number, difficulty, seed, cats: number >= 15 && number % 12 == 3 ? CatsAt(number) : 0);
+        return number >= 15 && number % 12 == 3
+            ? LevelRecipe.Plan(number, number, difficulty, seed, cats: CatsAt(number))
+            : LevelRecipe.Plan(number, number, difficulty, seed, shape);
     }
 
     /// <summary>A day's level doesn't depend on how far the player is, so easy and hard days take turns.</summary>
-    static SeriesLevel DailyLevel(int number) => new(DailyLevelPath.Replace("{id}", $"{number}"), () =>
+    static IEnumerable<SeriesLevel> Daily()
     {
-        int grade = 40 + number * 37 % 121;
-        int seed = 10_000_000 + number * 10_000;
-        return number % 6 == 0
-            ? LevelRecipe.Plan(number, grade, LevelRecipe.DifficultyOf(grade), seed, ShapeOf(number / 6 + 5))
-            : LevelRecipe.Plan(number, grade, LevelRecipe.DifficultyOf(grade), seed, cats: number % 10 == 5 ? CatsAt(grade) : 0);
-    });
+        var pictures = new PictureBook();
+        for (int i = 1; i <= DailyLevels; i++)
+        {
+            var (number, grade) = (i, 40 + i * 37 % 121);
+            var difficulty = LevelRecipe.DifficultyOf(grade);
+            bool isPicture = difficulty == LevelDifficulty.Normal && number % 3 == 0;
+            string shape = isPicture ? pictures.Next(grade) : BoardShapes.Rectangle;
+            yield return new(DailyLevelPath.Replace("{id}", $"{number}"), () =>
+                LevelRecipe.Plan(number, grade, difficulty, 10_000_000 + number * 10_000, shape, !isPicture && number % 10 == 5 ? CatsAt(grade) : 0));
+        }
+    }
 
     static IEnumerable<SeriesLevel> LoopLevels()
     {
+        var pictures = new PictureBook();
         foreach (var (difficulty, count) in _pools)
         {
             for (int i = 1; i <= count; i++)
             {
                 var (number, grade) = (i, 300 + i * 200 / count);
                 int id = ((int)difficulty + 1) * 1000 + number;
+                string shape = difficulty == LevelDifficulty.Normal && number % 4 == 0 ? pictures.Next(grade) : BoardShapes.Rectangle;
                 yield return new($"{LoopFolder}/{difficulty}/loop_{difficulty.ToString().ToLowerInvariant()}_{number}.json", () =>
-                    LevelRecipe.Plan(id, grade, difficulty, 20_000_000 + id * 10_000, number % 8 == 4 ? ShapeOf(number / 8 + id / 200) : BoardShapes.Rectangle));
+                    LevelRecipe.Plan(id, grade, difficulty, 20_000_000 + id * 10_000, shape));
             }
         }
     }
-
-    static string ShapeOf(int turn) => BoardShapes.Names[turn % BoardShapes.Names.Count];
 
     static int CatsAt(int grade) => 1 + grade / 170;
 

@@ -13,6 +13,9 @@ public static class BoardShapes
     /// <summary>All drawn shapes, the plain rectangle not among them.</summary>
     public static IReadOnlyList<string> Names { get; } = [.. BoardPictures.All.Keys];
 
+    /// <summary>How many cells a shape has as it is drawn, which is how it looks best.</summary>
+    public static int CellsOf(string name) => BoardPictures.All[name].Sum(row => row.Count(cell => cell == '#'));
+
     public static BoardShapeConfig MakeRectangle(int width, int height)
     {
         var shape = new BoardShapeConfig { gridWidth = width, gridHeight = height };
@@ -30,13 +33,27 @@ public static class BoardShapes
             .MinBy(mask => Math.Abs(mask.Cast<bool>().Count(isCell => isCell) - wantedCells))!);
     }
 
-    /// <summary>Cuts a square of cells out, for a cat of this size to sit in.</summary>
-    public static void CutOut(BoardShapeConfig shape, GridPoint position, int size)
+    /// <summary>Cuts a rectangle of cells out, both corners included.</summary>
+    public static void CutOut(BoardShapeConfig shape, GridPoint from, GridPoint to)
     {
-        var hole = MakeBox(position, position + new GridPoint(size, size));
+        var hole = MakeBox(from, to);
         hole.kind = ClosureLineKind.InnerExclude;
         shape.closureLines.Add(hole);
         shape.Bake();
+    }
+
+    /// <summary>Whether a rectangle, both corners included, consists of these cells alone.</summary>
+    public static bool HoldAll(HashSet<GridPoint> cells, GridPoint from, GridPoint to)
+    {
+        for (int y = from.y; y <= to.y; y++)
+        {
+            for (int x = from.x; x <= to.x; x++)
+            {
+                if (!cells.Contains(new GridPoint(x, y)))
+                    return false;
+            }
+        }
+        return true;
     }
 
     static bool[,] Scale(string[] picture, int width)
