@@ -40,9 +40,17 @@ public sealed class WorldTests : IDisposable
         { "no arrow saved", new Level(Small()), Saved(2), ["started continue=False enter=True switching", "ready"] },
         { "no life saved", new Level(Small()), Saved(0, 2001), ["started continue=False enter=True switching", "ready"] },
         { "faulty level", new Level(new LevelConfig { levelId = 1 }), null, ["failed 7"] },
-        { "missing file", new Level("no_such_level"), null, ["failed 7"] },
+        { "missing file", new Level("no_such_level"), null, ["unavailable 7"] },
         { "unknown number", new Level(99_999), null, ["unavailable 7"] },
     };
+
+    [Fact]
+    public void RequestWithoutOptionsIsRefusedAndTheWorldGoesOn()
+    {
+        Assert.Throws<ArgumentNullException>(() => World.PlayLevel(new Level(3), null, null!));
+        World.DestroyWorld();
+        _player.Until(static () => !World.IsLevelSwitching, "the world is torn down");
+    }
 
     [Theory]
     [MemberData(nameof(Requests), DisableDiscoveryEnumeration = true)]

@@ -17,8 +17,12 @@ public static class LevelReaders
     {
         public Type Type => typeof(LevelAsset);
 
-        public object Read(ReadOnlyMemory<byte> bytes, AssetEntry entry) =>
-            new LevelAsset { levelConfig = LevelFile.Parse(bytes.Span) };
+        public object Read(ReadOnlyMemory<byte> bytes, AssetEntry entry)
+        {
+            var level = LevelFile.Parse(bytes.Span);
+            var check = Packages.Find<SpritesOnLevelSettings>(GlobalSettings.SpritesOnLevelSettingsPath).Validate(level);
+            return check.IsValid ? new LevelAsset { levelConfig = level } : throw new FormatException(check.ToString());
+        }
     }
 
     sealed class SequenceReader : IAssetReader

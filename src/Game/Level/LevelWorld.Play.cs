@@ -21,6 +21,8 @@ public sealed partial class LevelWorld
     /// <param name="playData">Saved play to go on with, or null. What does not fit the level counts as null.</param>
     public void PlayLevel(Level level, PlayData? playData, PlayOptions options)
     {
+        ArgumentNullException.ThrowIfNull(level);
+        ArgumentNullException.ThrowIfNull(options);
         if (!IsLevelSwitching)
             _work = PlayLevelAsync(level, playData, options);
     }
@@ -65,7 +67,7 @@ public sealed partial class LevelWorld
             return null;
         if (config is null)
         {
-            EndWithoutLevel(attempt, level, isLocal);
+            EndWithoutLevel(attempt, level);
             return null;
         }
 
@@ -98,9 +100,7 @@ public sealed partial class LevelWorld
     static LevelConfig? CopyRuntimeLevel(Level level)
     {
         var copy = LevelFile.Copy(level.RuntimeConfig!);
-        var result = LevelDeliveryDataValidator.ValidateSpriteCatalog(GlobalSettings.Instance.SpritesOnLevelSettings.levelSprites, out var sprites);
-        if (result.IsValid)
-            result = LevelDeliveryDataValidator.ValidateLevel(copy, level.StaticId, sprites);
+        var result = GlobalSettings.Instance.SpritesOnLevelSettings.Validate(copy, level.StaticId);
         if (result.IsValid)
             return copy;
         Log.E($"[Qx-Game] 内存关卡配置无效: {level.GetAssetAddress()}, {result}");
@@ -121,9 +121,9 @@ public sealed partial class LevelWorld
         return false;
     }
 
-    void EndWithoutLevel(PlayLifecycle attempt, Level level, bool isLocal)
+    void EndWithoutLevel(PlayLifecycle attempt, Level level)
     {
-        if (isLocal)
+        if (level.IsRuntime)
         {
             Log.E($"[Qx-Game] 本地关卡资源加载失败，停止本局: {level.GetAssetAddress()}");
             EndAttempt(attempt, GameEvent.LevelRuntimeFailed, "退出");

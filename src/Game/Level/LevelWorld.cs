@@ -105,11 +105,11 @@ public sealed partial class LevelWorld : SceneSingleton<LevelWorld>
         _teardowns++;
         IsLevelSwitching = _paused = true;
         SetCameraInteraction(false);
-        await before;
-        // The home page comes in over the board.
-        await Clock.Delay(FadeInOutAnimation.Seconds * 1000);
         try
         {
+            await before;
+            // The home page comes in over the board.
+            await Clock.Delay(FadeInOutAnimation.Seconds * 1000);
             await ReleaseWorldAsync();
             CleanUp();
         }

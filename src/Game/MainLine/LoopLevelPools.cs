@@ -45,6 +45,17 @@ public sealed class LoopLevelPools
         return Draw(playable[Math.Max(place, 0) % playable.Count]);
     }
 
+    /// <summary>Never draws this level again in this launch.</summary>
+    public void Remove(string address)
+    {
+        if (!_difficulties.Remove(address, out var difficulty))
+            return;
+        _used[difficulty].Remove(address);
+        _pools[difficulty].Remove(address);
+        if (_pools[difficulty].Count == 0)
+            _pools.Remove(difficulty);
+    }
+
     string Draw(LevelDifficulty difficulty)
     {
         var (pool, used) = (_pools[difficulty], _used[difficulty]);

@@ -146,7 +146,8 @@ public sealed class MainLineDirector() : Director<MainLineDirector>(GameMode.Mai
         if (!LevelRes.Instance.CheckLevelReady(level))
         {
             LevelRes.Instance.PreloadLevelRes(level);
-            level = ReplaceByLoopLevel(index, level, "not_ready");
+            PlayAnother(index, options, "not_ready");
+            return;
         }
         bool goesOn = resume && Profile.HasProgress && Profile.IsLastStarted(level);
         options.IsContinue = goesOn;
@@ -162,13 +163,29 @@ public sealed class MainLineDirector() : Director<MainLineDirector>(GameMode.Mai
         BlockedSegments = Profile.BlockedSegments,
     };
 
-    Level ReplaceByLoopLevel(int index, Level missing, string cause)
+    /// <summary>Plays a loop level in place of one that can't be had. Once it has had its turn, the place after it follows.</summary>
+    void PlayAnother(int index, PlayOptions options, string cause)
+    {
+        var missing = GetLevelByIndex(index, false, false);
+        Log.W($"[Qx-Game] 关卡 {missing.LevelName} 不可用，插循环关兜底重播: index={index}, {cause}");
+        if (missing.IsLoop && !_levels!.TryDrawAgain(index))
+        {
+            OnLevelRuntimeFailed(index);
+            return;
+        }
+        if (_levels!.IsReplaced(index))
+            index++;
+        else if (!missing.IsLoop)
+            ReplaceByLoopLevel(index, missing, cause);
+        Play(index, options);
+    }
+
+    void ReplaceByLoopLevel(int index, Level missing, string cause)
     {
         var replacement = _levels!.InsertLoopLevelAt(index);
         Notice.Send(GameEvent.LevelDeliveryFallbackSelected, new DeliveryFallbackSelectionInfo(
             "main", GlobalSettings.Instance.GetMainLineSequenceId(), (index + 1).ToString(CultureInfo.InvariantCulture),
             missing.StaticId, "loop", replacement.LevelName, cause));
-        return replacement;
     }
 
     void OnEnterNextLevel() => Play(CurrentIndex + 1, new PlayOptions());
@@ -193,19 +210,7 @@ public sealed class MainLineDirector() : Director<MainLineDirector>(GameMode.Mai
             LevelRes.Instance.PreloadNextLevels(context.LevelIndex);
     }
 
-    void OnLevelAssetUnavailable(int index)
-    {
-        var level = GetLevelByIndex(index, false, false);
-        if (level.IsLoop)
-        {
-            Log.E($"[Qx-Game] 收到非法的循环关交付失败信号: index={index}, level={level.LoopId}");
-            OnLevelRuntimeFailed(index);
-            return;
-        }
-        Log.W($"[Qx-Game] JSON 关卡 {level.StaticId} 就绪状态失效，插循环关兜底重播: index={index}");
-        ReplaceByLoopLevel(index, level, "load_failed");
-        Play(index, new PlayOptions());
-    }
+    void OnLevelAssetUnavailable(int index) => PlayAnother(index, new PlayOptions(), "load_failed");
 
     void OnLevelRuntimeFailed(int index)
     {

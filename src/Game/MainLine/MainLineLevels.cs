@@ -9,6 +9,7 @@ namespace QXGame;
 public sealed class MainLineLevels
 {
     readonly List<Level> _levels = [];
+    readonly HashSet<Level> _replaced = [];
     readonly MainLineProfile _profile;
     readonly LoopLevelPools _pools;
     readonly Func<IReadOnlyList<LevelDifficulty>> _cycle;
@@ -55,9 +56,22 @@ public sealed class MainLineLevels
         return level;
     }
 
+    /// <summary>Whether a loop level was played, in this launch, in place of the level that stands here.</summary>
+    public bool IsReplaced(int index) => _replaced.Contains(Peek(index));
+
+    /// <summary>Draws another loop level for a place whose own can't be read.</summary>
+    /// <returns>False when none is left.</returns>
+    public bool TryDrawAgain(int index)
+    {
+        _pools.Remove(_levels[index].LoopId);
+        _levels[index].SetLoopId(DrawNext());
+        return _levels[index].LoopId != Level.DefaultLoopId;
+    }
+
     /// <summary>Puts a loop level before the one at this place.</summary>
     public Level InsertLoopLevelAt(int index)
     {
+        _replaced.Add(Peek(index));
         var level = new Level(DrawNext());
         _levels.Insert(index, level);
         _profile.UpdateInsertedLoopLevel(_levels);
