@@ -1,5 +1,7 @@
 using System.Numerics;
 using SkiaSharp;
+using Svg;
+using Svg.Model;
 using Svg.Skia;
 
 namespace Engine;
@@ -7,17 +9,22 @@ namespace Engine;
 /// <summary>An SVG file's drawing.</summary>
 sealed class SvgSprite : Sprite
 {
+    /// <summary>Nothing is ever fetched, in whatever form a file asks for it.</summary>
+    static readonly SvgParameters _reading = new(null, null, null, new SvgDocumentLoadOptions { ExternalResources = SvgExternalResourcePolicy.Disabled });
+
     readonly SKSvg _svg = new();
     readonly SKPicture _picture;
     readonly SKPaint _tintPaint = new();
     SKColor _tintOfPaint = SKColors.White;
 
-    /// <exception cref="AssetException">The text is no SVG.</exception>
+    /// <exception cref="AssetException">The text is no SVG, or one that <see cref="SvgCheck"/> refuses.</exception>
     public SvgSprite(Stream file, string name)
     {
         try
         {
-            _picture = _svg.Load(file) ?? throw new AssetException($"{name}: this is no SVG drawing");
+            SvgCheck.Run(file);
+            file.Position = 0;
+            _picture = _svg.Load(file, _reading) ?? throw new AssetException($"{name}: this is no SVG drawing");
         }
         catch (System.Xml.XmlException fault)
         {

@@ -19,6 +19,12 @@ public class DamageTests : TestGame
 
     const string Heart = """<svg xmlns="http://www.w3.org/2000/svg" width="64" height="64" viewBox="0 0 64 64"><g fill="#DF4F3D"><path d="M32 55 L9 30 A13 13 0 0 1 32 17 z"/></g></svg>""";
 
+    const string Kite = """
+        <svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" width="9" height="9"><style>.a { fill: url(#b) }</style>
+        <defs><linearGradient id="b"><stop offset="1" stop-color="#B0B"/></linearGradient><mask id="c"><rect width="9" height="9"/></mask></defs>
+        <g id="d" class="a" mask="url(#c)"><path d="M1 1h9v9z" stroke-dasharray="2 1"/></g><use xlink:href="#d" transform="rotate(9)"/></svg>
+        """;
+
     const string Knock = "sine 220>150@0.06 level 0.6 fall 0.14\nthread D4 F#4 at 0.2 every 0.07 length 1.8\nnoise 700 band 900/5/0.3 fall 0.03";
 
     const string Cat = """
@@ -64,6 +70,7 @@ public class DamageTests : TestGame
     [InlineData("Garden.json", Settings)]
     [InlineData("felt.json", Felt)]
     [InlineData("heart.svg", Heart)]
+    [InlineData("kite.svg", Kite)]
     [InlineData("knock.txt", Knock)]
     [InlineData("cat.xml", Cat)]
     public void DamagedFilesAreReportedByNameAndNothingElseHappens(string file, string text)

@@ -1,3 +1,5 @@
+using System.Net;
+using System.Net.Sockets;
 using System.Text;
 using SkiaSharp;
 
@@ -8,6 +10,9 @@ public sealed class SpriteTests : DrawingTest
     readonly SKSurface _page = SKSurface.Create(new SKImageInfo(200, 100));
 
     static Sprite Read(string file, string text) => Sprite.Read(Encoding.UTF8.GetBytes(text), file);
+
+    static string Svg(string content) =>
+        $"<svg xmlns='http://www.w3.org/2000/svg' xmlns:xlink='http://www.w3.org/1999/xlink' width='9' height='9'>{content}</svg>";
 
     SKBitmap Draw(Sprite sprite, SKRect target, string tint, float scale = 1)
     {
@@ -30,6 +35,34 @@ public sealed class SpriteTests : DrawingTest
             Assert.Equal((SKColors.Red, 0), (picture.GetPixel((int)(12 * scale), (int)(10 * scale)), picture.GetPixel((int)(1 * scale), 5).Alpha));
         }
         Assert.Contains("broken.svg", Assert.Throws<AssetException>(() => Read("broken.svg", "<svg")).Message);
+    }
+
+    public static TheoryData<string, string> Unbearable => new()
+    {
+        { "outside", "<image href='http://example.com/a.png'/>" },
+        { "outside", "<use xlink:href='file:///etc/a.svg#b'/>" },
+        { "outside", "<image href='data:image/png;base64,AAAA'/>" },
+        { "deep", string.Concat(Enumerable.Repeat("<g>", 60_000)) + string.Concat(Enumerable.Repeat("</g>", 60_000)) },
+        { "deep", "<g id='a'><use xlink:href='#a'/></g>" },
+        { "more than 5000 parts", "<g id='a0'/>" + string.Concat(Enumerable.Range(1, 40).Select(static i => $"<g id='a{i}'><use xlink:href='#a{i - 1}'/><use xlink:href='#a{i - 1}'/></g>")) },
+        { "", $"<path d='{new string(' ', 1_000_000)}'/>" },
+    };
+
+    [Theory]
+    [MemberData(nameof(Unbearable), DisableDiscoveryEnumeration = true)]
+    public void DrawingsThatReachOutOrNeverEndAreRefused(string fault, string content) =>
+        Assert.Matches(@"^bad\.svg\(\d+\): .*" + fault, Assert.Throws<AssetException>(() => Read("bad.svg", Svg(content))).Message);
+
+    [Theory]
+    [InlineData("<rect width='9' height='9' mask='url({0}#a)' clip-path='url({0}#a)' filter='url({0}#a)'/>")]
+    [InlineData("<style>@import '{0}'; @font-face {{ font-family: X; src: url({0}) }}</style><text font-family='X' y='8'>a</text>")]
+    [InlineData("<g xml:base='{0}'><use xlink:href='#a'/></g>")]
+    public void NothingIsFetched(string content)
+    {
+        using var network = new TcpListener(IPAddress.Loopback, 0);
+        network.Start();
+        Read("quiet.svg", Svg(string.Format(content, $"http://{network.LocalEndpoint}/a.svg")));
+        Assert.False(network.Pending());
     }
 
     [Fact]

@@ -1,0 +1,60 @@
+using System.Text.RegularExpressions;
+using System.Xml;
+using System.Xml.Linq;
+
+namespace Engine;
+
+/// <summary>Refuses SVG files that reach for what lies outside them, or that would take too long to draw.</summary>
+sealed partial class SvgCheck
+{
+    const int MostCharacters = 1_000_000, MostParts = 5000, DeepestNesting = 100;
+
+    static readonly XmlReaderSettings _reading = new() { DtdProcessing = DtdProcessing.Ignore, MaxCharactersInDocument = MostCharacters };
+
+    readonly Dictionary<string, XElement> _named = [];
+    int _parts;
+
+    SvgCheck(XElement drawing)
+    {
+        foreach (var part in drawing.DescendantsAndSelf())
+        {
+            if (part.Attribute("id") is { } id)
+                _named.TryAdd(id.Value, part);
+        }
+    }
+
+    /// <exception cref="XmlException">Says what is wrong, and in which line.</exception>
+    public static void Run(Stream file)
+    {
+        using var reader = XmlReader.Create(file, _reading);
+        var drawing = XElement.Load(reader, LoadOptions.SetLineInfo);
+        new SvgCheck(drawing).Visit(drawing, 0);
+    }
+
+    /// <summary>Goes the way of the drawing: a part that others refer to counts each time.</summary>
+    void Visit(XElement part, int depth)
+    {
+        if (depth > DeepestNesting)
+            throw Fault(part, $"parts are nested more than {DeepestNesting} deep");
+        if (++_parts > MostParts)
+            throw Fault(part, $"more than {MostParts} parts would be drawn");
+        foreach (var attribute in part.Attributes())
+        {
+            // A picture written out as "data:" could unfold to any size, so it counts as lying outside too.
+            if (attribute.Name.LocalName == "href" && !attribute.Value.StartsWith('#'))
+                throw Fault(part, $"'{attribute.Value}' lies outside the drawing");
+            foreach (var reference in Reference().EnumerateMatches(attribute.Value))
+            {
+                if (_named.TryGetValue(attribute.Value.Substring(reference.Index + 1, reference.Length - 1), out var other))
+                    Visit(other, depth + 1);
+            }
+        }
+        foreach (var child in part.Elements())
+            Visit(child, depth + 1);
+    }
+
+    static XmlException Fault(XElement part, string message) => new(message, null, ((IXmlLineInfo)part).LineNumber, ((IXmlLineInfo)part).LinePosition);
+
+    [GeneratedRegex("""#[^\s"'()]+""")]
+    private static partial Regex Reference();
+}
