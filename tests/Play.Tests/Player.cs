@@ -17,13 +17,16 @@ public sealed class Player : IDisposable
     readonly int _frameRate;
     readonly LaunchOptions _options;
     readonly string _folder;
+    readonly string? _assets;
     readonly LoggedErrors _errors = new();
     OffscreenHost _host;
 
     /// <param name="arguments">As on the command line, such as "--tablet".</param>
     /// <param name="now">What the player's calendar and clock show at the start.</param>
-    public Player(string arguments = "", int frameRate = 60, DateTimeOffset? now = null)
+    /// <param name="assets">The folder to play from in place of the program's own.</param>
+    public Player(string arguments = "", int frameRate = 60, DateTimeOffset? now = null, string? assets = null)
     {
+        _assets = assets;
         _frameRate = frameRate;
         _options = LaunchOptions.Parse(arguments.Split(' ', StringSplitOptions.RemoveEmptyEntries));
         _folder = _options.UserFolder ?? Directory.CreateTempSubdirectory("arrows-player-").FullName;
@@ -207,7 +210,11 @@ public sealed class Player : IDisposable
             _errors.Check();
     }
 
-    OffscreenHost Open(DateTimeOffset? now) => new(GameStart.Settings(_options, _folder, now), GameStart.Run, _frameRate);
+    OffscreenHost Open(DateTimeOffset? now)
+    {
+        var settings = GameStart.Settings(_options, _folder, now);
+        return new(settings with { Folders = settings.Folders with { Assets = _assets ?? settings.Folders.Assets } }, GameStart.Run, _frameRate);
+    }
 
     void Move((Vector2 From, Vector2 To)[] fingers, double seconds)
     {

@@ -49,7 +49,9 @@ sealed class AssetConverters : JsonConverterFactory
             var address = reader.GetString()!;
             try
             {
-                return address.Length == 0 ? null : Packages.Find<T>(address);
+                if (address.Length == 0)
+                    return null;
+                return type == typeof(Sprite) ? (T)(object)Sprite.Find(address, Package.Reading) : Packages.Find<T>(address);
             }
             catch (AssetException fault)
             {

@@ -6,8 +6,12 @@ namespace Engine;
 /// <remarks>May be used from any thread. What an asset refers to is loaded with it.</remarks>
 public sealed class Package
 {
+    /// <summary>What this thread reads at the moment, the outermost file first.</summary>
     [ThreadStatic]
-    static List<string>? _loading;
+    static List<(Package Package, string File)>? _loading;
+
+    [ThreadStatic]
+    static bool _loadsAhead;
 
     readonly AssetFiles _files;
     readonly Dictionary<string, AssetEntry> _entries;
@@ -20,6 +24,15 @@ public sealed class Package
         _entries = entries;
         Entries = [.. entries.Values];
     }
+
+    /// <summary>The file that this thread reads at the moment, for messages.</summary>
+    internal static string Reading => _loading is [.., var last] ? last.File : "JSON";
+
+    /// <summary>
+    /// Whether what this thread reads is to make do without assets that can't be had. What is loaded ahead has to be whole, since
+    /// its faults wait until somebody asks; and in a game that ends, everything is missing.
+    /// </summary>
+    internal static bool MakesDo => !_loadsAhead && (_loading is not [.., var last] || last.Package.IsReady);
 
     public string Name { get; }
 
@@ -77,12 +90,17 @@ public sealed class Package
     /// <summary>Loads an asset that nobody has asked for yet; its faults wait until somebody does.</summary>
     internal void TryLoad(AssetEntry entry, Type type)
     {
+        _loadsAhead = true;
         try
         {
             Load(entry, type);
         }
         catch (AssetException)
         {
+        }
+        finally
+        {
+            _loadsAhead = false;
         }
     }
 
@@ -97,9 +115,9 @@ public sealed class Package
     {
         var key = $"{reader.Type.Name} {entry.Path}";
         var outer = _loading ??= [];
-        if (outer.Contains(key))
-            throw new AssetException($"{entry.Path} needs itself: {string.Join(" > ", outer)}");
-        outer.Add(key);
+        if (outer.Exists(reading => reading.File == key))
+            throw new AssetException($"{entry.Path} needs itself: {string.Join(" > ", outer.Select(static reading => reading.File))}");
+        outer.Add((this, key));
         try
         {
             return reader.Read(ReadBytes(entry), entry);

@@ -35,8 +35,8 @@ sealed class PackageStore(string folder) : IDisposable
 
     public void Close(string name)
     {
-        if (_packages.TryRemove(name, out var opening) && opening.IsCompletedSuccessfully)
-            opening.Result.Close();
+        TryGet(name)?.Close();
+        _packages.TryRemove(name, out _);
     }
 
     public object Find(Type type, string address)

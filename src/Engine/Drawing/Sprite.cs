@@ -49,6 +49,21 @@ public abstract class Sprite
         return new SvgSprite(stream, file);
     }
 
+    /// <summary>The drawing that a file refers to. When it can't be had, the log says why, and the page comes without it.</summary>
+    /// <param name="place">Where it is referred to.</param>
+    internal static Sprite Find(string address, string place)
+    {
+        try
+        {
+            return Packages.Find<Sprite>(address);
+        }
+        catch (AssetException fault) when (Package.MakesDo)
+        {
+            EngineLog.Error($"{place}: {fault.Message}");
+            return new EmptySprite();
+        }
+    }
+
     /// <summary>Lets a picture be shown wherever a sprite can. The texture stays the caller's to dispose, after the last use.</summary>
     public static Sprite Of(Texture texture) => new TextureSprite(texture);
 

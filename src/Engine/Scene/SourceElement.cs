@@ -4,6 +4,8 @@ namespace Engine;
 readonly record struct Place(TemplateSource Source, int Line)
 {
     public AssetException Fault(string message, Exception? cause = null) => AssetException.At(Source.File, Line, message, cause);
+
+    public override string ToString() => $"{Source.File}({Line})";
 }
 
 readonly record struct SourceAttribute(string Name, string Value, Place Place);

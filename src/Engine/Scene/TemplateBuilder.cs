@@ -99,7 +99,8 @@ sealed class TemplateBuilder(TemplateSource source)
         foreach (var attribute in element.Attributes)
         {
             var way = FindWay(type, attribute);
-            fields.Add(new PlannedField(way, ReadValue(attribute.Value, way[^1].FieldType, attribute.Place, spot)));
+            if (PlanValue(way[^1], attribute, spot) is { } value)
+                fields.Add(new PlannedField(way, value));
         }
         foreach (var group in element.Children.GroupBy(child => FindField(authored, child)))
             fields.Add(new PlannedField([group.Key], ReadElements(group.Key, [.. group], spot)));
@@ -114,6 +115,20 @@ sealed class TemplateBuilder(TemplateSource source)
                 throw element.Place.Fault($"<{element.Name}> needs '{needed.Name}' ({AuthoredText.Describe(needed.FieldType)})");
         }
         return [.. fields];
+    }
+
+    /// <returns>Null for an optional asset that can't be had; the log says why, and the page comes without it.</returns>
+    PlannedValue? PlanValue(FieldInfo field, SourceAttribute attribute, Spot spot)
+    {
+        try
+        {
+            return ReadValue(attribute.Value, field.FieldType, attribute.Place, spot);
+        }
+        catch (AssetException fault) when (Package.MakesDo && AssetReaders.IsAsset(field.FieldType) && field.IsDefined(typeof(OptionalAttribute)))
+        {
+            EngineLog.Error(fault.Message);
+            return null;
+        }
     }
 
     static FieldInfo[] FindWay(Type type, SourceAttribute attribute)

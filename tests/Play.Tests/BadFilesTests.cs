@@ -1,0 +1,67 @@
+using Engine;
+using QXGame;
+using TQ;
+
+namespace Play.Tests;
+
+/// <summary>Some of the game's own files are damaged, and it goes on without them.</summary>
+public sealed class BadFilesTests : IDisposable
+{
+    readonly string _home = Directory.CreateTempSubdirectory("arrows-assets-").FullName;
+
+    public BadFilesTests()
+    {
+        foreach (var file in Directory.EnumerateFiles(AuthoredAssets.Folder, "*", SearchOption.AllDirectories))
+        {
+            var copy = new FileInfo(Path.Combine(Loose, Path.GetRelativePath(AuthoredAssets.Folder, file)));
+            copy.Directory!.Create();
+            File.Copy(file, copy.FullName);
+        }
+    }
+
+    string Loose => Path.Combine(_home, "loose");
+
+    public void Dispose() => Directory.Delete(_home, true);
+
+    [Theory]
+    [InlineData("""{ "levelId": 2, "gridWidth": 20000, "gridHeight": 20000, "initialSegments": [{ "points": [{ "x": 1, "y": 1 }, { "x": 1, "y": 2 }] }] }""")]
+    [InlineData("""{ "levelId": 2, "gridWidth": """)]
+    public void LoopLevelTakesThePlaceOfOneThatCannotBeRead(string level)
+    {
+        Write("QXGame/GamePlay/Levels/level_2.json", level);
+        using var player = new Player(assets: Loose);
+        player.Expect("level_2");
+        player.GoToLevel(2);
+        Assert.True(LevelWorld.Instance.CurrentLevel!.IsLoop);
+
+        player.ClearBoard();
+        player.Until(static () => LevelWorld.Instance.CurrentLevel!.StaticId == 3, "the level after the damaged one follows");
+        player.WaitForBoard();
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void PagesComeWithoutDrawingsAndColoursThatCannotBeRead(bool packed)
+    {
+        File.Delete(Path.Combine(Loose, "QXGame/Bundles/icons/lock.svg"));
+        Write("QXGame/Bundles/icons/settings.svg", "<svg");
+        Write("QXGame/Bundles/patches/play_button_normal.json", "{");
+        Write("QXGame/Bundles/Themes/InkText.json", "{");
+        var assets = Path.Combine(_home, "packed");
+        if (packed)
+            PackageWriter.Write(Loose, assets, EncryptoHTXOR.Scramble);
+        using var player = new Player(assets: packed ? assets : Loose);
+        foreach (var file in new[] { "icons/lock", "icons/settings", "patches/play_button_normal", "Themes/InkText" })
+            player.Expect(file);
+
+        player.WaitForBoard();
+        player.Tap("btn_home");
+        player.See("MainPageView");
+        player.Wait(1);
+        player.Tap("btn_play");
+        player.WaitForBoard();
+    }
+
+    void Write(string path, string text) => File.WriteAllText(Path.Combine(Loose, path), text);
+}
