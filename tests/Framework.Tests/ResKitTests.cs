@@ -89,4 +89,17 @@ public class ResKitTests : TestApp
         Assert.Empty(Directory.GetDirectories(Path.Combine(player, "PackageCache")));
         Assert.True(Directory.Exists(Path.Combine(player, "saves", "inner")));
     }
+    /// <summary>Names of packages come from a file.</summary>
+    [Fact]
+    public void NoPackageNameLeadsOutOfTheCache()
+    {
+        Asset("packages.json", """{ "folders": [{ "folder": "QXGame/GamePlay", "package": "../saves" }] }""");
+        Restart();
+        string player = Path.Combine(Home, "player");
+        Directory.CreateDirectory(Path.Combine(player, "PackageCache"));
+        Directory.CreateDirectory(Path.Combine(player, "saves"));
+        Wait(Packages.Open("../saves"));
+        new ResKit().DestroyPackage("../saves", deleteCache: true);
+        Assert.True(Directory.Exists(Path.Combine(player, "saves")));
+    }
 }

@@ -24,6 +24,7 @@ public class WeChatRobotTests
         }
         Assert.False(await robot.SendFileAsync(file + ".missing", TestContext.Current.CancellationToken));
         Assert.Throws<ArgumentException>(() => new WeChatRobot("https://chat.example/send?id=1"));
+        Assert.DoesNotContain("secret", Assert.Throws<ArgumentException>(() => new WeChatRobot("chat.example/send?key=secret")).Message);
         Directory.Delete(Path.GetDirectoryName(file)!, recursive: true);
     }
 

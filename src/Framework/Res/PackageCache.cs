@@ -7,34 +7,27 @@ static class PackageCache
 {
     static string Root => Path.Combine(Folders.Current.Persistent, "PackageCache");
 
-    public static void Clear(string packageName) => Try(() => Delete(Path.Combine(Root, packageName)));
+    public static bool Clear(string packageName) => Delete(name => name == packageName);
 
     public static bool ClearAll(string prefix)
     {
         LogKit.I($"Package cache: {Root}");
-        return Try(() =>
-        {
-            foreach (string folder in Directory.Exists(Root) ? Directory.GetDirectories(Root) : [])
-            {
-                if (Path.GetFileName(folder).StartsWith(prefix, StringComparison.Ordinal))
-                    Delete(folder);
-            }
-        });
+        return Delete(name => name.StartsWith(prefix, StringComparison.Ordinal));
     }
 
-    static void Delete(string folder)
-    {
-        if (!Directory.Exists(folder))
-            return;
-        LogKit.I($"Delete: {Path.GetFileName(folder)}");
-        Directory.Delete(folder, recursive: true);
-    }
-
-    static bool Try(Action delete)
+    /// <summary>Looks names up among the folders that are there, so that none can lead elsewhere.</summary>
+    static bool Delete(Predicate<string> isMeant)
     {
         try
         {
-            delete();
+            foreach (string folder in Directory.Exists(Root) ? Directory.GetDirectories(Root) : [])
+            {
+                string name = Path.GetFileName(folder);
+                if (!isMeant(name))
+                    continue;
+                LogKit.I($"Delete: {name}");
+                Directory.Delete(folder, recursive: true);
+            }
             return true;
         }
         catch (Exception failure)

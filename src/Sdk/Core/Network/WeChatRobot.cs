@@ -65,7 +65,7 @@ public sealed class WeChatRobot : IDisposable
     static (Uri, string) ReadUrl(string webhookUrl)
     {
         if (!Uri.TryCreate(webhookUrl, UriKind.Absolute, out var url))
-            throw new ArgumentException("解析WebHook URL失败: " + webhookUrl);
+            throw new ArgumentException("解析WebHook URL失败"); // The address holds the key.
         if (url.Query.Length < 2)
             throw new ArgumentException("WebHook URL中缺少query参数");
         string? key = url.Query[1..].Split('&').FirstOrDefault(part => part.StartsWith("key="))?[4..];
