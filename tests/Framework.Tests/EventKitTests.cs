@@ -67,7 +67,8 @@ public class EventKitTests : TestGame
         _bus.AddEvent("x", (bool _) => _calls.Add("bool"));
         _bus.AddEvent("x", (int _) => _calls.Add("int"), target: this);
         _bus.RemoveEvent("x", A);
-        Assert.Equal(["参数类型或者数量错误！！！", "参数类型或者数量错误！！！"], Logged);
+        Assert.Equal(2, Logged.Count);
+        Assert.All(Logged, static line => Assert.EndsWith(" on x", line));
         Assert.Throws<InvalidCastException>(() => _bus.DispatchEvent("x", 1));
         _bus.DispatchEvent("x", true);
         Assert.Equal(["bool"], _calls);

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Engine;
 using Pelko.SDK.Norvex.Logger;
 
@@ -35,6 +36,27 @@ public sealed class LogTests : IDisposable
         Assert.Equal("Exception: System.IO.IOException: why", lines[3]);
         Assert.Matches(@"\[Test\] \[ W \] \[Engine\] .* no sound$", Assert.Single(lines[4..]));
         Assert.DoesNotContain(_console, line => line.Contains("from a plugin"));
+    }
+
+    /// <summary>These count years from elsewhere.</summary>
+    [Theory]
+    [InlineData("th-TH")]
+    [InlineData("ar-SA")]
+    [InlineData("fa-IR")]
+    public void DatesFollowOneCalendarInAllCountries(string country)
+    {
+        var own = CultureInfo.CurrentCulture;
+        CultureInfo.CurrentCulture = new CultureInfo(country);
+        try
+        {
+            Log.Init("Test", 10_000, 7, 1, 3);
+            Log.I("line");
+        }
+        finally
+        {
+            CultureInfo.CurrentCulture = own;
+        }
+        Assert.StartsWith($"{DateTime.Now.Year}-", File.ReadAllText(Path.Combine(OfflineLog.GetLogRootDir(), "pelkosdk.log")));
     }
 
     [Fact]

@@ -98,7 +98,7 @@ public sealed class EventKit
         lock (_events)
         {
             _events.TryGetValue(id, out var chain);
-            if (!Fits(chain, handler))
+            if (!Fits(id, chain, handler))
                 return;
             _events[id] = Delegate.Combine(chain, handler);
             if (target is null)
@@ -113,7 +113,7 @@ public sealed class EventKit
     {
         lock (_events)
         {
-            if (!_events.TryGetValue(id, out var chain) || !Fits(chain, handler))
+            if (!_events.TryGetValue(id, out var chain) || !Fits(id, chain, handler))
                 return;
             if (Delegate.Remove(chain, handler) is { } rest)
                 _events[id] = rest;
@@ -122,11 +122,11 @@ public sealed class EventKit
         }
     }
 
-    static bool Fits(Delegate? chain, Delegate handler)
+    static bool Fits(string id, Delegate? chain, Delegate handler)
     {
         if (chain is null || chain.GetType() == handler.GetType())
             return true;
-        LogKit.E("参数类型或者数量错误！！！");
+        LogKit.E($"参数类型或者数量错误！！！ {handler.Method.DeclaringType?.Name}.{handler.Method.Name} on {id}");
         return false;
     }
 

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Globalization;
 using System.Text;
 using Engine;
 
@@ -50,7 +51,7 @@ public sealed class RollingFileLogger(string root) : IOfflineLogger, IDisposable
         {
             if (echo)
                 EngineLog.Info(message);
-            string line = formatter == FormatterMode.RAW ? message : $"{DateTime.Now:yyyy-MM-dd HH:mm:ss.fff} {message}";
+            string line = formatter == FormatterMode.RAW ? message : string.Create(CultureInfo.InvariantCulture, $"{DateTime.Now:yyyy-MM-dd HH:mm:ss.fff} {message}");
             byte[] bytes = Encoding.UTF8.GetBytes(line + "\n");
             lock (_lock)
             {

@@ -9,7 +9,7 @@ public static class DatabaseFiles
     /// <returns>The new path.</returns>
     public static string SetAside(string path, string reason)
     {
-        string stamp = $"{reason}-{DateTime.UtcNow:yyyyMMdd-HHmmss-fff}";
+        string stamp = FormattableString.Invariant($"{reason}-{DateTime.UtcNow:yyyyMMdd-HHmmss-fff}");
         string kept = Path.ChangeExtension(path, stamp + Path.GetExtension(path));
         Move(path, kept);
         return kept;
