@@ -18,6 +18,7 @@ public sealed unsafe class WindowHost : IDisposable
 
     WindowHost(string title, Func<Stage> getStage)
     {
+        LargeBlocks.LetGo();
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
         WindowKeyboard.Prepare();
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
