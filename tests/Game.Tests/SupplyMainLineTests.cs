@@ -70,6 +70,16 @@ public sealed class SupplyMainLineTests : IDisposable
     }
 
     [Fact]
+    public void LoopLevelsThatCannotBeReadAreDrawnNoMore()
+    {
+        var line = MakeLine(LoadProfile());
+        HashSet<string> drawn = [line.Get(10, true).LoopId];
+        while (line.TryDrawAgain(10))
+            Assert.True(drawn.Add(line.Peek(10).LoopId));
+        Assert.Equal(9, drawn.Count);
+    }
+
+    [Fact]
     public void NoLoopLevelComesTwiceBeforeAllWereDrawn()
     {
         var pools = MakePools("n2,gone");

@@ -42,7 +42,7 @@ sealed partial class SvgCheck
         {
             // A picture written out as "data:" could unfold to any size, so it counts as lying outside too.
             if (attribute.Name.LocalName == "href" && !attribute.Value.StartsWith('#'))
-                throw Fault(part, $"'{attribute.Value}' lies outside the drawing");
+                throw Fault(part, $"the href of <{part.Name.LocalName}> leads outside the drawing");
             foreach (var reference in Reference().EnumerateMatches(attribute.Value))
             {
                 if (_named.TryGetValue(attribute.Value.Substring(reference.Index + 1, reference.Length - 1), out var other))

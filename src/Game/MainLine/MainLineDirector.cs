@@ -163,7 +163,7 @@ public sealed class MainLineDirector() : Director<MainLineDirector>(GameMode.Mai
         BlockedSegments = Profile.BlockedSegments,
     };
 
-    /// <summary>Plays a loop level in place of one that can't be had. Once it has had its turn, the place after it follows.</summary>
+    /// <summary>Plays a loop level in place of one that can't be had. Once that has been played, the next place follows.</summary>
     void PlayAnother(int index, PlayOptions options, string cause)
     {
         var missing = GetLevelByIndex(index, false, false);
