@@ -163,7 +163,10 @@ public sealed class MainLineDirector() : Director<MainLineDirector>(GameMode.Mai
         BlockedSegments = Profile.BlockedSegments,
     };
 
-    /// <summary>Plays a loop level in place of one that can't be had. Once that has been played, the next place follows.</summary>
+    /// <summary>
+    /// Plays a loop level in place of one that can't be had. After it the level gets another chance, since it may have come from
+    /// afar meanwhile; one that ships with the game and can't be read is passed over then.
+    /// </summary>
     void PlayAnother(int index, PlayOptions options, string cause)
     {
         var missing = GetLevelByIndex(index, false, false);
@@ -173,7 +176,7 @@ public sealed class MainLineDirector() : Director<MainLineDirector>(GameMode.Mai
             OnLevelRuntimeFailed(index);
             return;
         }
-        if (_levels!.IsReplaced(index))
+        if (_levels!.IsReplaced(index) && LevelRes.Instance.IsSoLocal(missing))
             index++;
         else if (!missing.IsLoop)
             ReplaceByLoopLevel(index, missing, cause);
