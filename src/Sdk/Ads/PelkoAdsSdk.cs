@@ -1,0 +1,33 @@
+namespace Pelko;
+
+/// <summary>Where advertisements come from. May be called from any thread; what can't be made is a <see cref="FakeAds"/>.</summary>
+public abstract class PelkoAdsSdk
+{
+    public abstract AdPlatform AdPlatform { get; }
+
+    /// <summary>Those made so far.</summary>
+    public abstract IReadOnlyDictionary<AdUnitId, Ads> InterstitialAds { get; }
+
+    /// <inheritdoc cref="InterstitialAds"/>
+    public abstract IReadOnlyDictionary<AdUnitId, Ads> RewardedAds { get; }
+
+    public abstract void SetAdsImpressionListener(IAdsImpressionListener listener);
+
+    /// <returns>False when it may be tried again.</returns>
+    public abstract Task<bool> InitSdk(PelkoUser? user);
+
+    /// <summary>The same for the same unit.</summary>
+    /// <param name="adId">The app's usual one when left out.</param>
+    public abstract Task<Ads> GetInterstitialAds(AdId? adId = null);
+
+    /// <summary>Always the same.</summary>
+    public abstract Task<Ads> GetRewardsAds();
+
+    /// <summary>Always the same; only the first observer counts.</summary>
+    public abstract Task<Ads> CreateBannerAds(string scene, AdsLifecycleObserver? observer = null);
+
+    public abstract object GetConfig(string type);
+
+    /// <summary>For what only some of these can do; unknown methods do nothing.</summary>
+    public abstract Task<object?> Invoke(string method, object? argument = null);
+}
