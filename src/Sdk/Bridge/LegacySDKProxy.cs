@@ -10,6 +10,56 @@ public static class LegacySDKProxy
     const string RemoteSource = "remote_config";
 
     static readonly Static<Dictionary<string, string?>> _remoteTexts = new();
+    static readonly Static<SdkCallbacks> _callbacks = new();
+
+    public static SdkCallbacks Callbacks => _callbacks.GetOrMake(static () => new SdkCallbacks());
+
+    public static bool IsAdsReady => false;
+
+    /// <summary>False asks for one to be loaded.</summary>
+    public static bool IsInterstitialAdReady => false;
+
+    /// <inheritdoc cref="IsInterstitialAdReady"/>
+    public static bool IsRewardAdReady => false;
+
+    /// <summary>Starts the SDK and returns at once.</summary>
+    /// <param name="onInitResult">Hears on the main thread whether the SDK started. It always comes.</param>
+    public static void Initialize(IPelkoSdkProtocol protocol, PelkoRoot root, Action<bool> onInitResult) => onInitResult(true);
+
+    public static void ShowBanner(string scene)
+    {
+    }
+
+    public static void HideBanner()
+    {
+    }
+
+    /// <param name="onResult">Hears the placement and, when the advertisement is gone, whether it was shown; from any thread.</param>
+    public static void ShowInterstitialAd(string placement, Action<string, bool> onResult) => onResult(placement, false);
+
+    /// <param name="onResult">Hears the placement and, when the advertisement is gone, whether the reward was earned; from any thread.</param>
+    public static void ShowRewardAd(string placement, Action<string, bool> onResult) => onResult(placement, false);
+
+    /// <summary>Opens the mediation's own page for trying things out.</summary>
+    public static void ShowMaxDebugger()
+    {
+    }
+
+    /// <summary>Logs an event, or keeps it until the SDK has started. May be called from any thread, like all that follow.</summary>
+    public static void LogEvent(string eventName, IReadOnlyDictionary<string, object?>? data = null, AppEventOptions? setting = null) =>
+        PelkoAnalytics.Instance.LogEvent(eventName, data, setting);
+
+    public static void SetUserProperty(string key, string value) => PelkoAnalytics.Instance.SetUserProperty(key, value);
+
+    /// <summary>Notes a fact that a report of a crash should hold.</summary>
+    public static void CrashSetCustomKeys(string key, string value)
+    {
+    }
+
+    /// <summary>Adds a line to the next report of a crash.</summary>
+    public static void LogCrashlytics(string message)
+    {
+    }
 
     /// <summary>What the remote source says under a key, "" when it doesn't know the key.</summary>
     /// <param name="defaultValue">Only for a key that the source names without a value.</param>

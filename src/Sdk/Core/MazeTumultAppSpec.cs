@@ -1,9 +1,26 @@
+using Engine;
+
 namespace Pelko;
 
-/// <summary>What the SDK is told about this app. Its makers have published nothing yet.</summary>
+/// <summary>What the SDK is told about this app.</summary>
 public sealed class MazeTumultAppSpec
 {
-    public static MazeTumultAppSpec Instance { get; } = new();
+    /// <summary>The built-in resource with what may not stand in the code. It is not part of the sources.</summary>
+    const string Resource = "deployment";
 
-    public AppDetails AppDetails { get; } = new();
+    static readonly Static<MazeTumultAppSpec> _current = new();
+
+    readonly OutsideServices _services = Packages.Has(Resource) ? Packages.LoadResource<OutsideServices>(Resource) : new();
+
+    public static MazeTumultAppSpec Instance => _current.GetOrMake(static () => new MazeTumultAppSpec());
+
+    public string AppName => "MazeTumult";
+
+    public AppDetails AppDetails => _services.details;
+
+    /// <summary>Addresses, ids and keys. Each service has a record of its own here, empty where the resource says nothing.</summary>
+    sealed class OutsideServices
+    {
+        public AppDetails details = new();
+    }
 }

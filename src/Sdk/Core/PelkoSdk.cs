@@ -6,6 +6,8 @@ namespace Pelko;
 public static class PelkoSdk
 {
     static readonly Static<AppDetails> _details = new();
+    static readonly Static<IPelkoSdkProtocol> _protocol = new();
+    static readonly Static<PelkoRoot> _root = new();
 
     /// <summary>The app's own, unless others are put in their place for this game.</summary>
     public static AppDetails Details
@@ -13,4 +15,12 @@ public static class PelkoSdk
         get => _details.GetOrMake(static () => MazeTumultAppSpec.Instance.AppDetails);
         set => _details.Value = value;
     }
+
+    /// <exception cref="InvalidOperationException">The SDK has not been started.</exception>
+    public static IPelkoSdkProtocol Protocol => _protocol.Value ?? throw NotStarted();
+
+    /// <inheritdoc cref="Protocol"/>
+    public static PelkoRoot PelkoRoot => _root.Value ?? throw NotStarted();
+
+    static InvalidOperationException NotStarted() => new("The SDK has not been started");
 }
