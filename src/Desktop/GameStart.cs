@@ -7,9 +7,6 @@ namespace Desktop;
 /// <summary>Puts the game on its stage. The window and the tests both begin here.</summary>
 public static class GameStart
 {
-    const int LogFileSize = 10 * 1024 * 1024;
-    const int LogFileCount = 7;
-
     /// <param name="user">Where the player's files lie.</param>
     public static StageSettings Settings(LaunchOptions options, string user, DateTimeOffset? start = null) =>
         new(options.Screen, new Folders(user, Path.Combine(user, "temporary"), FindAssets(options.Loose)), start, options.Rest);
@@ -17,7 +14,7 @@ public static class GameStart
     /// <exception cref="HostException">The program's own files are missing or damaged.</exception>
     public static void Run(Stage stage)
     {
-        Log.Init("MazeTumult", LogFileSize, LogFileCount, persistentLevel: 1, runtimeLevel: 0);
+        PelkoSdk.OpenLog();
         LifecycleManager.Instance.Init();
         SdkStorage.Open();
         try

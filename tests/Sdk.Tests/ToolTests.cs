@@ -25,17 +25,6 @@ public sealed class ToolTests : IDisposable
     [InlineData(200, 1, long.MaxValue)]
     public void FibonacciNeverOverflows(int n, int offset, long expected) => Assert.Equal(expected, MathUtils.Fibonacci(n, offset));
 
-    [Theory]
-    [InlineData("known", """{ "a": 1 }""")]
-    [InlineData("unset", "default")]
-    [InlineData("unknown", "")]
-    public void ARemoteTextIsEmptyWhereItsKeyIsUnknown(string key, string text)
-    {
-        var resources = Directory.CreateDirectory(Path.Combine(_game.Folder, "Resources"));
-        File.WriteAllText(Path.Combine(resources.FullName, "remote_config.json"), """{ "known": { "a": 1 }, "unset": null }""");
-        Assert.Equal(text, LegacySDKProxy.GetRemoteString(key, "default"));
-    }
-
     [Fact]
     public void LruEvictsWhatWasNotUsedForLongest()
     {

@@ -47,7 +47,7 @@ public sealed class RemoteConfigsManager : Singleton<RemoteConfigsManager>
     /// <summary>A faulty text is logged and changes nothing.</summary>
     public void UpdateConfig(BaseConfig config)
     {
-        string text = LegacySDKProxy.GetRemoteString(config.Key, "");
+        string text = LegacySDKProxy.GetRemoteString(config.Key);
         if (text.Length == 0)
             return;
         try

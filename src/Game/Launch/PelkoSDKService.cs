@@ -7,6 +7,8 @@ namespace QXGame;
 /// <summary>The game's door to the SDK.</summary>
 public sealed class PelkoSDKService : Singleton<PelkoSDKService>
 {
+    static readonly int[] _clearMilestones = [1, 2, 3, 4, 5, 10, 15, 20, 25, 30, 35, 40, 45, 169];
+
     /// <summary>Raised when advertisements can be loaded.</summary>
     public event Action? OnAdsInitCompleteDelegate;
 
@@ -16,12 +18,18 @@ public sealed class PelkoSDKService : Singleton<PelkoSDKService>
 
     public bool IsRewardedReady => LegacySDKProxy.IsRewardAdReady;
 
-    /// <summary>Ends when the SDK is ready; its stored properties are open before the game begins.</summary>
+    /// <summary>Starts the SDK. Ends after 10 s at the latest, with whether it got through; the game begins in any case.</summary>
     public new Task<bool> Initialize()
     {
-        LegacySDKProxy.Callbacks.OnAdsInitComplete += () => OnAdsInitCompleteDelegate?.Invoke();
-        RemoteConfigsManager.Instance.UpdateAllConfigs();
-        return Task.FromResult(true);
+        var result = new TaskCompletionSource<bool>();
+        LegacySDKProxy.Initialize(new QXGameProtocol(), new PelkoRoot([], 0), isStarted =>
+        {
+            RemoteConfigsManager.Instance.UpdateAllConfigs();
+            LegacySDKProxy.Callbacks.OnRemoteFetchComplete += OnRemoteFetchComplete;
+            LegacySDKProxy.Callbacks.OnAdsInitComplete += () => OnAdsInitCompleteDelegate?.Invoke();
+            result.SetResult(isStarted);
+        });
+        return result.Task;
     }
 
     public void ShowBanner(string scene) => LegacySDKProxy.ShowBanner(scene);
@@ -50,7 +58,18 @@ public sealed class PelkoSDKService : Singleton<PelkoSDKService>
 
     public void LogEvent(string name, IReadOnlyDictionary<string, object?>? parameters = null) => LegacySDKProxy.LogEvent(name, parameters);
 
-    public void ApplyCoin(long coins) => LegacySDKProxy.SetUserProperty("coin", coins.ToString(CultureInfo.InvariantCulture));
+    public void ApplyBestLevel() => Apply("b_level", GameProfile.Instance.MainLineProfile.BestLevel);
+
+    /// <summary>Counts a win, of the main line or of the daily challenge, and reports the rounder ones.</summary>
+    public void ApplyBestPlay()
+    {
+        int wins = GameProfile.Instance.AnalyticsProfile.BumpTotalClearCount();
+        Apply("b_play", wins);
+        if (wins % 50 == 0 || _clearMilestones.Contains(wins))
+            LogEvent($"level_end_success_{wins}");
+    }
+
+    public void ApplyCoin(long coins) => Apply("coin", coins);
 
     public void ApplyTheme(Theme theme) => LegacySDKProxy.SetUserProperty("theme_category", theme.ToString().ToLowerInvariant());
 
@@ -59,4 +78,13 @@ public sealed class PelkoSDKService : Singleton<PelkoSDKService>
 
     /// <summary>Adds a line to the next report of a crash.</summary>
     public void LogCrashlytics(string message) => LegacySDKProxy.LogCrashlytics(message);
+
+    static void Apply(string key, long value) => LegacySDKProxy.SetUserProperty(key, value.ToString(CultureInfo.InvariantCulture));
+
+    static void OnRemoteFetchComplete(bool isNew)
+    {
+        RemoteConfigsManager.Instance.UpdateAllConfigs();
+        if (isNew)
+            GameEvent.RemoteConfigsUpdate.Raise();
+    }
 }

@@ -5,6 +5,7 @@ namespace Pelko;
 public readonly record struct AnalyticsCapabilities(int Value)
 {
     const string Letters = "FMGATY";
+    static readonly string[] _names = ["firebase", "facebook", "pelko", "adjust", "thinkingdata", "appsflyer"];
 
     public static readonly AnalyticsCapabilities EmptyCapabilities = new(0);
     public static readonly AnalyticsCapabilities FirebaseCapabilities = new(1);
@@ -27,6 +28,10 @@ public readonly record struct AnalyticsCapabilities(int Value)
             return string.Concat(Letters.Select((letter, bit) => (value >> bit & 1) == 1 ? letter : '-'));
         }
     }
+
+    /// <summary>Places by name, such as "facebook". What is no place is left out.</summary>
+    public static AnalyticsCapabilities Of(IEnumerable<string> names) => new(names.Aggregate(0, static (value, name) =>
+        Array.IndexOf(_names, name) is >= 0 and var bit ? value | 1 << bit : value));
 
     /// <summary>Whether all of the others are in the set.</summary>
     public bool HasCapability(AnalyticsCapabilities others) => (others.Value & ~Value) == 0;

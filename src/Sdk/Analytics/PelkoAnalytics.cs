@@ -1,36 +1,158 @@
+using System.Collections.Immutable;
 using Engine;
+using Pelko.SDK.Norvex.Logger;
 
 namespace Pelko;
 
-/// <summary>The one way out for events. Nobody collects them yet: they stand in the log.</summary>
+/// <summary>
+/// The one way out for events. Each goes to the makers' own collector and to all transmitters, as far as it is meant for them, and
+/// the log "analytics" among the player's files says on one line what that was. May be called from any thread.
+/// </summary>
 public sealed class PelkoAnalytics
 {
-    const string Tag = "[Analytics]";
+    const string Tag = "[Analytics]", AuditLog = "analytics";
+    const int AuditFileSize = 2 * 1024 * 1024, AuditFileCount = 7;
 
     static readonly Static<PelkoAnalytics> _current = new();
+    static readonly Static<IAnalyticsAgent> _collector = new();
+    static readonly ImmutableDictionary<string, object?> _nothing = ImmutableDictionary<string, object?>.Empty;
+
+    readonly Lock _gate = new();
+    readonly List<AnalyticsTransmitter> _transmitters = [];
+    readonly Dictionary<string, string> _properties = [];
+    AnalyticsCapabilities _usual = AnalyticsCapabilities.PelkoCapabilities;
+    bool _isPrepared;
+
+    PelkoAnalytics() => OfflineLog.CreateLogger(AuditLog, AuditFileSize, 7, AuditFileCount, false, FormatterMode.RAW);
 
     public static PelkoAnalytics Instance => _current.GetOrMake(static () => new PelkoAnalytics());
 
-    /// <summary>Adds a receiver. Later than the start-up's first phase it is refused.</summary>
+    /// <summary>Can be replaced.</summary>
+    public static IAnalyticsAgent Collector
+    {
+        get => _collector.GetOrMake(static () => new SilentCollector());
+        set => _collector.Value = value;
+    }
+
+    /// <summary>Adds a receiver. It is too late once <see cref="Prepare"/> has begun.</summary>
     public void RegisterTransmitter(AnalyticsTransmitter transmitter)
     {
+        if (_isPrepared)
+            Log.W($"RegisterTransmitter ignored because prepare has started. type={transmitter.GetType().Name}", Tag);
+        else
+            _transmitters.Add(transmitter);
     }
 
-    /// <summary>Tells an event to all receivers that it is meant for. May be called from any thread.</summary>
-    public void LogEvent(string name, IReadOnlyDictionary<string, object?>? parameters = null, AppEventOptions? options = null) =>
-        LogPelkoEvent(name, parameters ?? new Dictionary<string, object?>());
+    /// <summary>Makes the transmitters ready, the game's own among them, and follows the tunable rules of what goes where.</summary>
+    public Task Prepare()
+    {
+        foreach (var transmitter in PelkoSdk.Protocol.AnalyticsDelegate.CustomTransmitters)
+            RegisterTransmitter(transmitter);
+        _isPrepared = true;
+        RemoteConfigManager.Instance.ObserveConfigGetter().Subscribe(_ =>
+            _usual = AnalyticsCapabilities.Of(RemoteConfigManager.Instance.GetJsonConfig<AnalyticsConfig>("analytics_config").cap));
+        return ForAll("prepare", static transmitter => transmitter.Prepare());
+    }
+
+    /// <summary>Lets the transmitters send.</summary>
+    public Task Initialize() => ForAll("initialize", static transmitter => transmitter.Initialize());
+
+    /// <summary>Tells an event to all receivers that it is meant for.</summary>
+    public void LogEvent(string name, IReadOnlyDictionary<string, object?>? parameters = null, AppEventOptions? options = null)
+    {
+        parameters ??= _nothing;
+        lock (_gate)
+        {
+            var capabilities = options?.Capabilities ?? _usual;
+            if (capabilities.HasCapability(AnalyticsCapabilities.PelkoCapabilities))
+                Collect(name, parameters);
+            foreach (var transmitter in _transmitters)
+            {
+                PelkoFoundation.SafeRun(() =>
+                    capabilities = capabilities.Merge(transmitter.Transmit(name, parameters, capabilities, options)));
+            }
+            DeferredRecordEvent(name, parameters, capabilities);
+        }
+    }
 
     /// <summary>Logs an event that is meant for the makers' own collector alone.</summary>
-    public void LogPelkoEvent(string name, IReadOnlyDictionary<string, object?> parameters) =>
-        Log.D($"{Tag} --- LogEvent PelkoAnalytics:{name} | raw: {Json.Write(parameters)}", Tag);
-
-    /// <summary>Tells all receivers something about the player.</summary>
-    public void SetUserProperty(string key, string value)
+    public void LogPelkoEvent(string name, IReadOnlyDictionary<string, object?> parameters)
     {
+        Collect(name, parameters);
+        DeferredRecordEvent(name, parameters, AnalyticsCapabilities.PelkoCapabilities);
     }
 
-    /// <summary>Notes an event that a receiver has sent later than it was logged.</summary>
-    public void DeferredRecordEvent(string name, IReadOnlyDictionary<string, object?> parameters, AnalyticsCapabilities capabilities)
+    /// <summary>Tells all receivers what an advertisement has earned. Ends when they know.</summary>
+    public async Task TrackAdRevenue(ImpressionData impression)
     {
+        var capabilities = AnalyticsCapabilities.EmptyCapabilities;
+        await ForAll("transmit ad revenue to", async transmitter => capabilities = capabilities.Merge(await transmitter.TransmitAdRevenue(impression)));
+        DeferredRecordEvent("trackAdRevenue", new Dictionary<string, object?>
+        {
+            ["ad_platform"] = impression.Platform,
+            ["ad_network"] = impression.NetworkName,
+            ["ad_currency"] = impression.Currency,
+            ["ad_revenue"] = impression.PublisherRevenue,
+        }, capabilities);
+    }
+
+    /// <summary>Tells all receivers something about the player, once for each new value.</summary>
+    public void SetUserProperty(string key, string value)
+    {
+        lock (_gate)
+        {
+            if (_properties.GetValueOrDefault(key) == value)
+                return;
+            _properties[key] = value;
+            Collector.SetUserProperty(key, value);
+            foreach (var transmitter in _transmitters)
+                PelkoFoundation.SafeRun(() => transmitter.TransmitProperty(key, value));
+            Record("PROPERTY", _usual, key, value);
+        }
+    }
+
+    /// <summary>Tells all receivers what the player allows.</summary>
+    public void SetConsent(ConsentData consent)
+    {
+        lock (_gate)
+        {
+            foreach (var transmitter in _transmitters)
+                PelkoFoundation.SafeRun(() => transmitter.SetConsent(consent));
+        }
+    }
+
+    /// <summary>Notes an event that has been sent, perhaps later than it was logged.</summary>
+    public void DeferredRecordEvent(string name, IReadOnlyDictionary<string, object?> parameters, AnalyticsCapabilities capabilities) =>
+        Record("EVENT", capabilities, name, parameters);
+
+    static void Record(string kind, AnalyticsCapabilities capabilities, string name, object value) =>
+        OfflineLog.LogMessage(AuditLog, $"{DateTimeUtils.CompactDatetime} [{kind}] <{capabilities.FlagStr}> {name} {Json.Write(value)}");
+
+    static void Collect(string name, IReadOnlyDictionary<string, object?> parameters)
+    {
+        string text = Json.Write(parameters);
+        Log.D($"{Tag} --- LogEvent PelkoAnalytics:{name} | raw: {text}", Tag);
+        PelkoFoundation.SafeRun(() => Collector.LogEvent(name, text));
+    }
+
+    async Task ForAll(string what, Func<AnalyticsTransmitter, Task> act)
+    {
+        foreach (var transmitter in _transmitters)
+        {
+            try
+            {
+                await act(transmitter);
+            }
+            catch (Exception failure)
+            {
+                Log.W($"Failed to {what} transmitter {transmitter.GetType().Name}: {failure.Message}", Tag);
+            }
+        }
+    }
+
+    /// <summary>The tunable rules. Fields are named as the source names them.</summary>
+    sealed class AnalyticsConfig
+    {
+        public string[] cap = [];
     }
 }

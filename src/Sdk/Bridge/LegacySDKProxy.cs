@@ -1,18 +1,17 @@
-using System.Text.Json;
 using Engine;
 
 namespace Pelko;
 
-/// <summary>The game's short way into the SDK.</summary>
+/// <summary>The game's short way into the SDK. Everything can be called at any time; what needs a started SDK answers no or waits for it.</summary>
 public static class LegacySDKProxy
 {
-    /// <summary>The built-in resource that speaks for the remote source: one JSON object or text for each key.</summary>
-    const string RemoteSource = "remote_config";
-
-    static readonly Static<Dictionary<string, string?>> _remoteTexts = new();
     static readonly Static<SdkCallbacks> _callbacks = new();
+    static readonly Static<EarlyActions> _early = new();
+    static readonly Static<Task> _start = new();
 
     public static SdkCallbacks Callbacks => _callbacks.GetOrMake(static () => new SdkCallbacks());
+
+    public static bool IsInited => _start.Value?.IsCompletedSuccessfully ?? false;
 
     public static bool IsAdsReady => false;
 
@@ -22,9 +21,23 @@ public static class LegacySDKProxy
     /// <inheritdoc cref="IsInterstitialAdReady"/>
     public static bool IsRewardAdReady => false;
 
-    /// <summary>Starts the SDK and returns at once.</summary>
-    /// <param name="onInitResult">Hears on the main thread whether the SDK started. It always comes.</param>
-    public static void Initialize(IPelkoSdkProtocol protocol, PelkoRoot root, Action<bool> onInitResult) => onInitResult(true);
+    static EarlyActions Early => _early.GetOrMake(static () => new EarlyActions());
+
+    /// <summary>Starts the SDK, once, and returns at once.</summary>
+    /// <param name="onInitResult">Hears on the main thread whether the SDK has started. It always comes.</param>
+    public static async void Initialize(IPelkoSdkProtocol protocol, PelkoRoot root, Action<bool> onInitResult)
+    {
+        try
+        {
+            await (_start.Value ??= Start(protocol, root));
+        }
+        catch (Exception failure)
+        {
+            Log.E("The SDK can't start", nameof(LegacySDKProxy), failure);
+        }
+        onInitResult(IsInited);
+        Callbacks.OnSdkInitComplete?.Invoke(IsInited);
+    }
 
     public static void ShowBanner(string scene)
     {
@@ -47,38 +60,35 @@ public static class LegacySDKProxy
 
     /// <summary>Logs an event, or keeps it until the SDK has started. May be called from any thread, like all that follow.</summary>
     public static void LogEvent(string eventName, IReadOnlyDictionary<string, object?>? data = null, AppEventOptions? setting = null) =>
-        PelkoAnalytics.Instance.LogEvent(eventName, data, setting);
+        Early.Do(() => PelkoAnalytics.Instance.LogEvent(eventName, data, setting));
 
-    public static void SetUserProperty(string key, string value) => PelkoAnalytics.Instance.SetUserProperty(key, value);
+    public static void SetUserProperty(string key, string value) => Early.Do(() => PelkoAnalytics.Instance.SetUserProperty(key, value));
 
     /// <summary>Notes a fact that a report of a crash should hold.</summary>
-    public static void CrashSetCustomKeys(string key, string value)
+    public static void CrashSetCustomKeys(string key, string value) => CrashReport.Instance.Note(key, value);
+
+    /// <summary>Adds a line to what a report of a crash is read with.</summary>
+    public static void LogCrashlytics(string message) => Log.D(message, nameof(CrashReport));
+
+    /// <summary>The text that holds now under a key, "" where there is none.</summary>
+    public static string GetRemoteString(string key) => RemoteConfigManager.Instance.GetString(key);
+
+    static async Task Start(IPelkoSdkProtocol protocol, PelkoRoot root)
     {
+        await PelkoSdk.Initialize(protocol, root);
+        Early.Open();
+        RemoteConfigManager.Instance.ObserveConfigGetter().Subscribe(TellFetch);
     }
 
-    /// <summary>Adds a line to the next report of a crash.</summary>
-    public static void LogCrashlytics(string message)
+    static void TellFetch(RemoteConfigGetter getter)
     {
-    }
-
-    /// <summary>What the remote source says under a key, "" when it doesn't know the key.</summary>
-    /// <param name="defaultValue">Only for a key that the source names without a value.</param>
-    public static string GetRemoteString(string key, string defaultValue) =>
-        _remoteTexts.GetOrMake(ReadRemoteSource).GetValueOrDefault(key, "") ?? defaultValue;
-
-    static Dictionary<string, string?> ReadRemoteSource()
-    {
-        try
-        {
-            using var source = JsonDocument.Parse(Packages.LoadResource<string>(RemoteSource));
-            return source.RootElement.EnumerateObject().ToDictionary(
-                static entry => entry.Name,
-                static entry => entry.Value.ValueKind == JsonValueKind.Null ? null : entry.Value.ToString());
-        }
-        catch (Exception fault) when (fault is AssetException or JsonException or InvalidOperationException)
-        {
-            Log.W($"The remote configuration can't be read, the built-in values hold: {fault.Message}", nameof(LegacySDKProxy));
-            return [];
-        }
+        if (!getter.IsActive)
+            Log.W("Remote config is not active, skipping fetch.");
+        else if (getter.LastFetchStatus == RemoteConfigLastFetchStatus.Success)
+            Log.I("Remote config fetched successfully. Refreshing analytics config.");
+        else
+            Log.W($"Remote config fetch failed or not successful. LastFetchStatus: {getter.LastFetchStatus}");
+        if (getter.IsActive)
+            Callbacks.OnRemoteFetchComplete?.Invoke(getter.LastFetchStatus == RemoteConfigLastFetchStatus.Success);
     }
 }

@@ -2,8 +2,10 @@ using Engine;
 
 namespace Pelko;
 
-/// <summary>A service's part in the start-up, under the name that the log shows.</summary>
-public sealed record LaunchStep(string Name, Func<Task> Run);
+/// <summary>A service's part in the start-up.</summary>
+/// <param name="Name">As the log shows it.</param>
+/// <param name="Phase">The part of the start-up that the log shows before it; left out, the one that the step belongs to.</param>
+public sealed record LaunchStep(string Name, Func<Task> Run, string? Phase = null);
 
 /// <summary>
 /// What the SDK starts, in this order. A service joins with a line in <see cref="Awaited"/> for what must be there before the game
@@ -20,15 +22,29 @@ public sealed class LaunchSteps
     /// <summary>One after the other; the game waits for them.</summary>
     public List<LaunchStep> Awaited { get; } =
     [
-        new("AdsManager.Prepare", static () => Task.CompletedTask),
-        new("AccountManager.Prepare", static () => Task.CompletedTask),
+        new("RemoteConfigManager.Prepare", static () => RemoteConfigManager.Instance.Prepare()),
+        new("PelkoAnalytics.Prepare", static () => PelkoAnalytics.Instance.Prepare()),
+        new("AdsManager.Prepare", static () => PelkoSdk.Protocol.AdsSpecDelegate is { } ads ? AdsManager.Instance.Prepare(ads) : Task.CompletedTask),
+        new("AccountManager.Prepare", static () => AccountManager.Instance.Prepare(PelkoSdk.Protocol.AccountAuthDelegate)),
     ];
 
     /// <summary>Begun one after the other on the main thread, once all that is awaited is there.</summary>
     public List<LaunchStep> Started { get; } =
     [
-        new("InitializeAccount", static () => Task.CompletedTask),
-        new("InitializeAds", static () => Task.CompletedTask),
-        new("ConsentManager.Prepare", ConsentManager.Initialize),
+        new("InitializeCommon", static () => Task.Run(NetworkUtils.Initialize)),
+        new("InitializeRemoteConfig", static () => RemoteConfigManager.Instance.Initialize()),
+        new("InitializeFirebaseMessaging", NotOnDesktops),
+        new("InitializeAnalytics", static () => PelkoAnalytics.Instance.Initialize()),
+        new("InitializeAccount", static () => AccountManager.Instance.Initialize()),
+        new("InitializeAds", static () => AdsManager.Instance.Initialize()),
+        new("ConsentManager.Prepare", static () => ConsentManager.Initialize(), SdkStart.Sync),
+        new("InitializeNotification", NotOnDesktops, SdkStart.Sync),
+        new("InitializePelkoWebsocket", static () =>
+        {
+            LaunchArguments.Apply();
+            return Task.CompletedTask;
+        }, SdkStart.Sync),
     ];
+
+    static Task NotOnDesktops() => Task.CompletedTask;
 }

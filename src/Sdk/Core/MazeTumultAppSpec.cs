@@ -10,17 +10,23 @@ public sealed class MazeTumultAppSpec
 
     static readonly Static<MazeTumultAppSpec> _current = new();
 
-    readonly OutsideServices _services = Packages.Has(Resource) ? Packages.LoadResource<OutsideServices>(Resource) : new();
+    readonly Lazy<OutsideServices> _services = new(static () => Packages.Has(Resource) ? Packages.LoadResource<OutsideServices>(Resource) : new());
 
     public static MazeTumultAppSpec Instance => _current.GetOrMake(static () => new MazeTumultAppSpec());
 
     public string AppName => "MazeTumult";
 
-    public AppDetails AppDetails => _services.details;
+    public Deployment Deployment { get; } = new();
+
+    public AppDetails AppDetails => _services.Value.details;
+
+    /// <summary>The app's ids at the mediation; empty where it has none.</summary>
+    public AdsProfile AdsProfile => _services.Value.ads;
 
     /// <summary>Addresses, ids and keys. Each service has a record of its own here, empty where the resource says nothing.</summary>
     sealed class OutsideServices
     {
         public AppDetails details = new();
+        public AdsProfile ads = new();
     }
 }

@@ -8,6 +8,7 @@ public static class PelkoSdk
     static readonly Static<AppDetails> _details = new();
     static readonly Static<IPelkoSdkProtocol> _protocol = new();
     static readonly Static<PelkoRoot> _root = new();
+    static readonly Static<SdkStart> _start = new();
 
     /// <summary>The app's own, unless others are put in their place for this game.</summary>
     public static AppDetails Details
@@ -16,11 +17,29 @@ public static class PelkoSdk
         set => _details.Value = value;
     }
 
+    public static Deployment Deployment => MazeTumultAppSpec.Instance.Deployment;
+
+    public static AdsProfile AdsProfile => MazeTumultAppSpec.Instance.AdsProfile;
+
     /// <exception cref="InvalidOperationException">The SDK has not been started.</exception>
     public static IPelkoSdkProtocol Protocol => _protocol.Value ?? throw NotStarted();
 
     /// <inheritdoc cref="Protocol"/>
     public static PelkoRoot PelkoRoot => _root.Value ?? throw NotStarted();
+
+    /// <summary>0 before the SDK is started.</summary>
+    public static long ElapsedSinceSdkInitInMillis => (long)((_start.Value?.Seconds ?? 0) * 1000);
+
+    /// <summary>Opens the log files, once.</summary>
+    public static void OpenLog() => Log.Init(
+        MazeTumultAppSpec.Instance.AppName, Deployment.LogFileSizeLimit, Deployment.LogFileCount, Deployment.PersistentLogLevel, Deployment.RuntimeLogLevel);
+
+    /// <summary>Starts all services in the order of <see cref="LaunchSteps"/>. Ends after 10 s at the latest, whatever they do.</summary>
+    public static Task Initialize(IPelkoSdkProtocol protocol, PelkoRoot root)
+    {
+        (_protocol.Value, _root.Value) = (protocol, root);
+        return (_start.Value = new SdkStart(root)).Run();
+    }
 
     static InvalidOperationException NotStarted() => new("The SDK has not been started");
 }

@@ -7,21 +7,24 @@ public enum RemoteConfigLastFetchStatus
     Pending = 2,
 }
 
-/// <summary>The tunable values as they were after one fetch: those from afar over the app's own.</summary>
-/// <param name="defaults">What holds where the source says nothing.</param>
-/// <param name="remote">What the source said last, also when the present fetch failed.</param>
-public sealed class RemoteConfigGetter(
-    RemoteConfigLastFetchStatus status, IReadOnlyDictionary<string, string> defaults, IReadOnlyDictionary<string, string> remote)
+/// <summary>The tunable values as they were after one fetch.</summary>
+/// <param name="Defaults">The app's own.</param>
+/// <param name="Remote">What the source has said last, also when a later fetch failed.</param>
+public sealed record RemoteConfigGetter(
+    RemoteConfigLastFetchStatus LastFetchStatus, IReadOnlyDictionary<string, string> Defaults, IReadOnlyDictionary<string, string> Remote)
 {
-    /// <summary>Whether a fetch has ended, well or not.</summary>
-    public bool IsActive => status != RemoteConfigLastFetchStatus.Pending;
+    static readonly IReadOnlyDictionary<string, string> _nothing = new Dictionary<string, string>();
 
-    public RemoteConfigLastFetchStatus LastFetchStatus => status;
+    /// <summary>Before anything was read.</summary>
+    public static readonly RemoteConfigGetter None = new(RemoteConfigLastFetchStatus.Pending, _nothing, _nothing);
+
+    /// <summary>Whether a fetch has ended, well or not.</summary>
+    public bool IsActive => LastFetchStatus != RemoteConfigLastFetchStatus.Pending;
 
     /// <summary>"" for a key without a value.</summary>
-    public string GetString(string name) => remote.GetValueOrDefault(name) ?? defaults.GetValueOrDefault(name, "");
+    public string GetString(string name) => Remote.GetValueOrDefault(name) ?? Defaults.GetValueOrDefault(name, "");
 
-    /// <summary>Every value under its key and source, such as "ads_config [Remote]" or "ads_config [Default]".</summary>
-    public Dictionary<string, string> AllData() => defaults.Keys.Union(remote.Keys)
-        .ToDictionary(key => $"{key} [{(remote.ContainsKey(key) ? "Remote" : "Default")}]", GetString);
+    /// <summary>Every value under its key and source, such as "ads_config [Remote]" or "coin_config [Default]".</summary>
+    public Dictionary<string, string> AllData() =>
+        Defaults.Keys.Union(Remote.Keys).ToDictionary(key => $"{key} [{(Remote.ContainsKey(key) ? "Remote" : "Default")}]", GetString);
 }

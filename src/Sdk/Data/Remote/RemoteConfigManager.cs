@@ -4,21 +4,102 @@ using Engine;
 
 namespace Pelko;
 
-/// <summary>The one place where tunable values are read. They hold from the first question on; a fetch changes them for all. For the main thread.</summary>
+/// <summary>The one place where tunable values are read: those from afar where there are any, else the app's own. For the main thread.</summary>
 public sealed class RemoteConfigManager
 {
+    const string Tag = "Firebase";
+
+    static readonly TimeSpan _leastGap = TimeSpan.FromHours(1);
+    static readonly Static<IRemoteConfigService> _service = new();
     static readonly Static<RemoteConfigManager> _current = new();
 
-    readonly BehaviorSubject<RemoteConfigGetter> _getters = new(new(RemoteConfigLastFetchStatus.Pending, new Dictionary<string, string>(), new Dictionary<string, string>()));
+    readonly BehaviorSubject<RemoteConfigGetter> _getters = new(RemoteConfigGetter.None);
+    DateTimeOffset _lastRegain = DateTimeOffset.MinValue;
+    bool _isFetching;
 
     public static RemoteConfigManager Instance => _current.GetOrMake(static () => new RemoteConfigManager());
 
+    /// <summary>Can be replaced.</summary>
+    public static IRemoteConfigService Service
+    {
+        get => _service.GetOrMake(static () => new BuiltInRemoteConfig("remote_config"));
+        set => _service.Value = value;
+    }
+
+    /// <summary>The values that hold now, and how the last fetch went.</summary>
+    public RemoteConfigGetter Getter => _getters.Value;
+
+    /// <summary>Installs the app's own values.</summary>
+    public Task Prepare()
+    {
+        _getters.OnNext(Getter with { Defaults = new BuiltInRemoteConfig("remote_defaults").Read() });
+        return Task.CompletedTask;
+    }
+
+    /// <summary>Asks the source for the first time, and again when the network comes back, at most once an hour.</summary>
+    public Task Initialize()
+    {
+        NetworkUtils.ObservableConnectivityTrack
+            .Where(static track => track.LastPrimaryNetwork == NetworkConnection.None && track.PrimaryNetwork != NetworkConnection.None && !track.First)
+            .Where(_ => RealClock.UtcNow - _lastRegain >= _leastGap)
+            .Subscribe(_ =>
+            {
+                _lastRegain = RealClock.UtcNow;
+                FetchAndActivate().Forget();
+            });
+        return FetchAndActivate();
+    }
+
+    /// <summary>Takes up what the source says now. If it fails, all stays as it was. While a fetch runs, another does nothing.</summary>
+    public async Task FetchAndActivate()
+    {
+        if (_isFetching)
+        {
+            Log.D("FetchAndActivate skipped: already loading.", Tag);
+            return;
+        }
+        _isFetching = true;
+        var next = await Fetch();
+        _isFetching = false;
+        _getters.OnNext(next);
+    }
+
     /// <summary>"" for a key without a value.</summary>
-    public string GetString(string name) => _getters.Value.GetString(name);
+    public string GetString(string name) => Getter.GetString(name);
+
+    /// <summary>A record whose fields a key's JSON text sets. Where that is damaged, the record is as it was made.</summary>
+    public T GetJsonConfig<T>(string name) where T : new()
+    {
+        string text = GetString(name);
+        try
+        {
+            return text == "" ? new T() : Json.Read<T>(text, name);
+        }
+        catch (FormatException fault)
+        {
+            Log.W($"{name} is not taken up: {fault.Message}", Tag);
+            return new T();
+        }
+    }
 
     /// <summary>The present values at once, then those after each fetch.</summary>
     public IObservable<RemoteConfigGetter> ObserveConfigGetter() => _getters.AsObservable();
 
     /// <summary>A key's present text at once, then its text after each fetch, changed or not.</summary>
     public IObservable<string> ObserveString(string name) => _getters.Select(getter => getter.GetString(name));
+
+    async Task<RemoteConfigGetter> Fetch()
+    {
+        try
+        {
+            var remote = await Service.Fetch();
+            Log.D($"FetchAndActiveTask result:{remote.Count}", Tag);
+            return Getter with { Remote = remote, LastFetchStatus = RemoteConfigLastFetchStatus.Success };
+        }
+        catch (Exception fault)
+        {
+            Log.W($"Unable to fetch remote config. Cached or default values will be used! {fault.Message}", Tag);
+            return Getter with { LastFetchStatus = RemoteConfigLastFetchStatus.Failure };
+        }
+    }
 }

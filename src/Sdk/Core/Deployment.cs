@@ -1,0 +1,16 @@
+namespace Pelko;
+
+/// <summary>What this app has decided about its services.</summary>
+public sealed record Deployment
+{
+    /// <summary>Bytes per log file.</summary>
+    public int LogFileSizeLimit { get; init; } = 10 * 1024 * 1024;
+
+    public int LogFileCount { get; init; } = 7;
+
+    /// <summary>Lowest level written to files.</summary>
+    public int PersistentLogLevel { get; init; } = 1;
+
+    /// <summary>Lowest level shown in the console.</summary>
+    public int RuntimeLogLevel { get; init; }
+}
