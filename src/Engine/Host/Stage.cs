@@ -73,9 +73,10 @@ public sealed class Stage : IDisposable
     /// </summary>
     /// <param name="seconds">Real time since the frame before.</param>
     /// <param name="draw">Draws when called; it is called only when something visible changed.</param>
-    public void Step(double seconds, Action? draw = null)
+    /// <param name="date">What the player's calendar and clock show now, where they did not just run on: the machine slept, or they were set.</param>
+    public void Step(double seconds, Action? draw = null, DateTimeOffset? date = null)
     {
-        Time.Advance(seconds, isHeld: _interruption.HasFrame);
+        Time.Advance(seconds, isHeld: _interruption.HasFrame, date);
         if (_interruption.HasFrame)
             _interruption.Step(seconds);
         else

@@ -80,6 +80,8 @@ public sealed unsafe class WindowHost : IDisposable
     void Loop()
     {
         var watch = Stopwatch.StartNew();
+        // A game taken over from another host keeps its own date.
+        var ahead = RealClock.UtcNow - DateTimeOffset.UtcNow;
         double last = 0, due = 0;
         for (int frame = 0; !Host.QuitAsked; frame++)
         {
@@ -88,7 +90,7 @@ public sealed unsafe class WindowHost : IDisposable
             bool isExtra = Rest(due - watch.Elapsed.TotalSeconds);
             _events.Take();
             double now = watch.Elapsed.TotalSeconds;
-            _stage.Step(now - last, Draw);
+            _stage.Step(now - last, Draw, DateTimeOffset.UtcNow + ahead);
             _events.FollowKeyboard();
             last = now;
             if (!isExtra)

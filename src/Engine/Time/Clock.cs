@@ -68,6 +68,9 @@ sealed class StageTime(DateTimeOffset start)
 {
     public const double LongestFrame = 0.1;
 
+    /// <summary>Moves with the date, so that nothing that waits notices.</summary>
+    DateTimeOffset _start = start;
+
     public double Game { get; private set; }
 
     public double Real { get; private set; }
@@ -78,15 +81,16 @@ sealed class StageTime(DateTimeOffset start)
 
     public float Scale { get; set; } = 1;
 
-    public DateTimeOffset Utc => start.AddSeconds(Real);
+    public DateTimeOffset Utc => _start.AddSeconds(Real);
 
     /// <param name="isHeld">Game time stands still in this frame.</param>
-    public void Advance(double seconds, bool isHeld)
+    public void Advance(double seconds, bool isHeld, DateTimeOffset? date)
     {
         Frame++;
         Real += seconds;
         double delta = isHeld ? 0 : Math.Min(seconds, LongestFrame) * Scale;
         Delta = (float)delta;
         Game += delta;
+        _start = date?.AddSeconds(-Real) ?? _start;
     }
 }

@@ -33,6 +33,17 @@ public class TimeTests : TestGame
     }
 
     [Fact]
+    public void TheDateIsRightAfterTheMachineSleptAndNothingThatWaitsHurries()
+    {
+        var wait = RealClock.Delay(1000);
+        var morning = DateTimeOffset.UnixEpoch.AddHours(8);
+        Stage.Current.Step(0.5, date: morning);
+        Assert.Equal((morning, false), (RealClock.UtcNow, wait.IsCompleted));
+        Frames(1, 0.5);
+        Assert.Equal((morning.AddSeconds(0.5), true), (RealClock.UtcNow, wait.IsCompleted));
+    }
+
+    [Fact]
     public void WaitsEndInTheFrameTheyNameInTheOrderTheyBegan()
     {
         async Task Chain()
