@@ -3,35 +3,71 @@ namespace Pelko.Tests;
 public sealed class AnalyticsTests : IDisposable
 {
     readonly TestGame _game = new();
+    readonly Attribution _attribution = new();
+
+    public AnalyticsTests() => PelkoAppsflyer.Agent = _attribution;
 
     /// <summary>The lines of the log "analytics" without their time.</summary>
-    IEnumerable<string> Audit
+    string[] Audit
     {
         get
         {
             using var file = new FileStream(Path.Combine(_game.Folder, "logs", "analytics.log"), FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
-            return new StreamReader(file).ReadToEnd().TrimEnd('\n').Split('\n').Select(static line => line[(line.IndexOf(' ') + 1)..]);
+            string[] lines = new StreamReader(file).ReadToEnd().TrimEnd('\n').Split('\n');
+            return Array.ConvertAll(lines, static line => line[(line.IndexOf(' ') + 1)..]);
         }
     }
 
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public async Task EventsWaitForTheSdkAndThenLeaveInOrderAsFarAsThereIsRoom()
+    public void EventsWaitForTheSdkAndThenLeaveInOrderAsFarAsThereIsRoom()
     {
         using var log = new LogWatch();
         for (int i = 0; i < 201; i++)
             LegacySDKProxy.LogEvent($"early_{i}");
-        var started = new TaskCompletionSource<bool>();
-        LegacySDKProxy.Initialize(new TestProtocol(), new PelkoRoot([], 0), started.SetResult);
-        while (!started.Task.IsCompleted)
-            _game.Step();
-        Assert.True(await started.Task);
+        Start();
         LegacySDKProxy.LogEvent("late");
-        Assert.Equal(
-            Enumerable.Range(0, 200).Select(static i => $"early_{i}").Append("late"),
-            Audit.Where(static line => line.Contains("_") || line.Contains("late")).Select(static line => line.Split(' ')[2]));
+        var events = Audit.Where(static line => line.StartsWith("[EVENT]")).Select(static line => line.Split(' ')[2]);
+        Assert.Equal(Enumerable.Range(0, 200).Select(static i => $"early_{i}").Append("late"), events);
         Assert.Contains(log.Of(""), static line => line.StartsWith("PendingAction Cache reach max limit: 200"));
+    }
+
+    [Fact]
+    public void AttributionGetsItsOwnEventsOnceItRunsAndTheLogTellsWhatReachedIt()
+    {
+        _attribution.Refusals = 2;
+        Start();
+        PelkoAnalytics.Instance.LogEvent("earned", new Dictionary<string, object?> { ["value"] = 0.01, ["revenue"] = 2 });
+        PelkoAnalytics.Instance.LogEvent("other");
+        _game.Step(3900);
+        Assert.Empty(_attribution.Sent);
+        _game.Step(200);
+        PelkoAnalytics.Instance.LogEvent("earned", options: new(AnalyticsCapabilities.AppsFlyerCapabilities));
+        PelkoAnalytics.Instance.LogEvent("earned");
+        Assert.Equal(["earned {af_revenue: 0.01, revenue: 2}", "earned {}"], _attribution.Sent);
+        Assert.Equal(
+        [
+            """[EVENT] <--G---> earned {"value":0.01,"revenue":2}""", "[EVENT] <--G---> other {}", """[EVENT] <-----Y> earned {"value":0.01,"revenue":2}""",
+            "[EVENT] <-----Y> earned {}", "[EVENT] <--G--Y> earned {}",
+        ], Audit.Where(static line => line.StartsWith("[EVENT]")));
+        Assert.Contains("[PROPERTY] <--G---> af_campaign \"spring\"", Audit);
+    }
+
+    [Fact]
+    public async Task ConsentIsAskedForAgainAfterSevenDaysUnlessNobodyCouldAsk()
+    {
+        var agent = new Consent();
+        ConsentManager.Agent = agent;
+        Start();
+        Assert.Equal(1, agent.Asked);
+        agent.Status = UMPConsentStatus.Required;
+        await ConsentManager.RequestConsents();
+        Assert.Equal(2, agent.Asked);
+        Engine.Stage.Current.Step(0.01, date: Engine.RealClock.UtcNow.AddDays(6.9));
+        Assert.Equal(UMPConsentStatus.Unknown, await ConsentManager.RequestConsents());
+        Engine.Stage.Current.Step(0.01, date: Engine.RealClock.UtcNow.AddDays(0.2));
+        Assert.Equal(UMPConsentStatus.Required, await ConsentManager.RequestConsents());
     }
 
     [Theory]
@@ -39,7 +75,18 @@ public sealed class AnalyticsTests : IDisposable
     [InlineData(7, "FMG---")]
     public void ASetOfPlacesIsSpelled(int value, string letters) => Assert.Equal(letters, new AnalyticsCapabilities(value).FlagStr);
 
-    sealed class TestProtocol : IPelkoSdkProtocol, IAnalyticsDelegate
+    void Start()
+    {
+        Directory.CreateDirectory(Path.Combine(_game.Folder, "Resources"));
+        File.WriteAllText(Path.Combine(_game.Folder, "Resources", "remote_config.json"), """{ "analytics_config": { "cap": ["pelko"] } }""");
+        bool? isStarted = null;
+        LegacySDKProxy.Initialize(new Protocol(), new PelkoRoot([], 0), result => isStarted = result);
+        while (isStarted is null)
+            _game.Step();
+        Assert.True(isStarted);
+    }
+
+    sealed class Protocol : IPelkoSdkProtocol, IAnalyticsDelegate
     {
         public IAccountAuthDelegate AccountAuthDelegate => throw new NotSupportedException("Nobody signs in here");
 
@@ -47,6 +94,47 @@ public sealed class AnalyticsTests : IDisposable
 
         public IAnalyticsDelegate AnalyticsDelegate => this;
 
-        public IReadOnlyList<AnalyticsTransmitter> CustomTransmitters => [];
+        public IReadOnlyList<AnalyticsTransmitter> CustomTransmitters { get; } =
+            [new PelkoAppsflyer(new EventTransmitStrategy([new("earned", new EventRule(EventParamsConvertor: PelkoAppsflyer.ValueToAfRevenue))]))];
+    }
+
+    sealed class Attribution : IAttributionAgent
+    {
+        public int Refusals { get; set; }
+
+        public List<string> Sent { get; } = [];
+
+        public void Start(AppsFlyerConfig config, string deviceId)
+        {
+            if (Refusals-- > 0)
+                throw new InvalidOperationException("Not now");
+        }
+
+        public string GetAppsFlyerId() => "id";
+
+        public Task<string> GetConversionData() => Task.FromResult("""{ "af_status": "Non-organic", "campaign": "spring", "cost": 1 }""");
+
+        public void SendEvent(string name, IReadOnlyDictionary<string, string> parameters) => Sent.Add($"{name} {parameters.ToFullString()}");
+
+        public void LogAdRevenue(ImpressionData impression) => Sent.Add($"revenue {impression.PublisherRevenue}");
+
+        public void SetConsentData(bool isGdpr, bool? usage, bool? personalization)
+        {
+        }
+    }
+
+    sealed class Consent : IConsentAgent
+    {
+        public UMPConsentStatus Status { get; set; } = UMPConsentStatus.NotAvailable;
+
+        public int Asked { get; private set; }
+
+        ConsentData IConsentAgent.Consent { get; } = new(true);
+
+        public Task<UMPConsentStatus> RequestGDPR()
+        {
+            Asked++;
+            return Task.FromResult(Status);
+        }
     }
 }

@@ -7,7 +7,8 @@ namespace QXGame;
 /// <summary>The game's door to the SDK.</summary>
 public sealed class PelkoSDKService : Singleton<PelkoSDKService>
 {
-    static readonly int[] _clearMilestones = [1, 2, 3, 4, 5, 10, 15, 20, 25, 30, 35, 40, 45, 169];
+    /// <summary>Wins that install attribution hears of too.</summary>
+    public static readonly int[] FirstMilestones = [1, 2, 3, 4, 5, 10, 15, 20, 25, 30, 35, 40, 45, 50];
 
     /// <summary>Raised when advertisements can be loaded.</summary>
     public event Action? OnAdsInitCompleteDelegate;
@@ -17,6 +18,9 @@ public sealed class PelkoSDKService : Singleton<PelkoSDKService>
     public bool IsInterstitialReady => LegacySDKProxy.IsInterstitialAdReady;
 
     public bool IsRewardedReady => LegacySDKProxy.IsRewardAdReady;
+
+    /// <summary>The event that tells how many levels are won.</summary>
+    public static string WinsEvent(int wins) => $"level_end_success_{wins}";
 
     /// <summary>Starts the SDK. Ends after 10 s at the latest, with whether it got through; the game begins in any case.</summary>
     public new Task<bool> Initialize()
@@ -65,8 +69,8 @@ public sealed class PelkoSDKService : Singleton<PelkoSDKService>
     {
         int wins = GameProfile.Instance.AnalyticsProfile.BumpTotalClearCount();
         Apply("b_play", wins);
-        if (wins % 50 == 0 || _clearMilestones.Contains(wins))
-            LogEvent($"level_end_success_{wins}");
+        if (wins % 50 == 0 || wins == 169 || FirstMilestones.Contains(wins))
+            LogEvent(WinsEvent(wins));
     }
 
     public void ApplyCoin(long coins) => Apply("coin", coins);

@@ -43,7 +43,15 @@ public sealed class QXGameAuthDelegate : IAccountAuthDelegate
     }
 }
 
+/// <summary>Install attribution hears of the first wins and of earnings.</summary>
 public sealed class QXGameAnalyticsSpec : IAnalyticsDelegate
 {
-    public IReadOnlyList<AnalyticsTransmitter> CustomTransmitters => [];
+    public IReadOnlyList<AnalyticsTransmitter> CustomTransmitters { get; } =
+    [
+        new PelkoAppsflyer(new EventTransmitStrategy(
+        [
+            .. PelkoSDKService.FirstMilestones.Select(static wins => new EventDefinition(PelkoSDKService.WinsEvent(wins), EventRule.Default)),
+            new("ad_rev_roas_001", new EventRule(EventParamsConvertor: PelkoAppsflyer.ValueToAfRevenue)),
+        ])),
+    ];
 }

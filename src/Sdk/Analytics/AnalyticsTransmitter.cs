@@ -18,8 +18,10 @@ public abstract class AnalyticsTransmitter
         string name, IReadOnlyDictionary<string, object?> parameters, AnalyticsCapabilities capabilities, AppEventOptions? options);
 
     /// <summary>Tells what an advertisement has earned.</summary>
-    /// <returns>What the impression has reached, now or later.</returns>
-    public virtual Task<AnalyticsCapabilities> TransmitAdRevenue(ImpressionData impression) => Task.FromResult(AnalyticsCapabilities.EmptyCapabilities);
+    /// <param name="parameters">The same as the log shows it.</param>
+    /// <returns>As <see cref="Transmit"/>.</returns>
+    public virtual AnalyticsCapabilities TransmitAdRevenue(ImpressionData impression, IReadOnlyDictionary<string, object?> parameters) =>
+        AnalyticsCapabilities.EmptyCapabilities;
 
     /// <summary>Tells something about the player. Ids come this way too, such as "appsflyer_id".</summary>
     public abstract void TransmitProperty(string key, string value);

@@ -10,6 +10,9 @@ namespace Pelko;
 /// </summary>
 public sealed class PelkoAnalytics
 {
+    /// <summary>Under this name the log shows what an advertisement has earned.</summary>
+    public const string AdRevenue = "trackAdRevenue";
+
     const string Tag = "[Analytics]", AuditLog = "analytics";
     const int AuditFileSize = 2 * 1024 * 1024, AuditFileCount = 7;
 
@@ -61,18 +64,10 @@ public sealed class PelkoAnalytics
     public void LogEvent(string name, IReadOnlyDictionary<string, object?>? parameters = null, AppEventOptions? options = null)
     {
         parameters ??= _nothing;
-        lock (_gate)
-        {
-            var capabilities = options?.Capabilities ?? _usual;
-            if (capabilities.HasCapability(AnalyticsCapabilities.PelkoCapabilities))
-                Collect(name, parameters);
-            foreach (var transmitter in _transmitters)
-            {
-                PelkoFoundation.SafeRun(() =>
-                    capabilities = capabilities.Merge(transmitter.Transmit(name, parameters, capabilities, options)));
-            }
-            DeferredRecordEvent(name, parameters, capabilities);
-        }
+        var capabilities = options?.Capabilities ?? _usual;
+        if (capabilities.HasCapability(AnalyticsCapabilities.PelkoCapabilities))
+            Collect(name, parameters);
+        Tell(name, parameters, capabilities, (transmitter, reached) => transmitter.Transmit(name, parameters, reached, options));
     }
 
     /// <summary>Logs an event that is meant for the makers' own collector alone.</summary>
@@ -82,18 +77,17 @@ public sealed class PelkoAnalytics
         DeferredRecordEvent(name, parameters, AnalyticsCapabilities.PelkoCapabilities);
     }
 
-    /// <summary>Tells all receivers what an advertisement has earned. Ends when they know.</summary>
-    public async Task TrackAdRevenue(ImpressionData impression)
+    /// <summary>Tells all receivers what an advertisement has earned.</summary>
+    public void TrackAdRevenue(ImpressionData impression)
     {
-        var capabilities = AnalyticsCapabilities.EmptyCapabilities;
-        await ForAll("transmit ad revenue to", async transmitter => capabilities = capabilities.Merge(await transmitter.TransmitAdRevenue(impression)));
-        DeferredRecordEvent("trackAdRevenue", new Dictionary<string, object?>
+        var parameters = new Dictionary<string, object?>
         {
             ["ad_platform"] = impression.Platform,
             ["ad_network"] = impression.NetworkName,
             ["ad_currency"] = impression.Currency,
             ["ad_revenue"] = impression.PublisherRevenue,
-        }, capabilities);
+        };
+        Tell(AdRevenue, parameters, AnalyticsCapabilities.EmptyCapabilities, (transmitter, _) => transmitter.TransmitAdRevenue(impression, parameters));
     }
 
     /// <summary>Tells all receivers something about the player, once for each new value.</summary>
@@ -124,6 +118,18 @@ public sealed class PelkoAnalytics
     /// <summary>Notes an event that has been sent, perhaps later than it was logged.</summary>
     public void DeferredRecordEvent(string name, IReadOnlyDictionary<string, object?> parameters, AnalyticsCapabilities capabilities) =>
         Record("EVENT", capabilities, name, parameters);
+
+    /// <summary>Each transmitter learns what the event is meant for and has reached before.</summary>
+    void Tell(string name, IReadOnlyDictionary<string, object?> parameters, AnalyticsCapabilities capabilities,
+        Func<AnalyticsTransmitter, AnalyticsCapabilities, AnalyticsCapabilities> transmit)
+    {
+        lock (_gate)
+        {
+            foreach (var transmitter in _transmitters)
+                PelkoFoundation.SafeRun(() => capabilities = capabilities.Merge(transmit(transmitter, capabilities)));
+            DeferredRecordEvent(name, parameters, capabilities);
+        }
+    }
 
     static void Record(string kind, AnalyticsCapabilities capabilities, string name, object value) =>
         OfflineLog.LogMessage(AuditLog, $"{DateTimeUtils.CompactDatetime} [{kind}] <{capabilities.FlagStr}> {name} {Json.Write(value)}");

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Pelko;
 
-/// <summary>Keeps what is asked for before the SDK can do it, and does it then, in the order in which it came. For any thread.</summary>
+/// <summary>Keeps what is asked for before a service can do it, and does it then, in the order in which it came. For any thread.</summary>
 sealed class EarlyActions
 {
     const int Most = 200;
@@ -12,20 +12,23 @@ sealed class EarlyActions
     bool _isOpen;
 
     /// <summary>Does it now or later. Too many that wait are an error, and the newest is dropped.</summary>
-    public void Do(Action action)
+    /// <param name="ifLate">Follows an action that had to wait.</param>
+    /// <returns>Whether it is done.</returns>
+    public bool Do(Action action, Action? ifLate = null)
     {
         lock (_gate)
         {
             if (!_isOpen)
             {
                 if (_waiting.Count < Most)
-                    _waiting.Enqueue(action);
+                    _waiting.Enqueue(ifLate is null ? action : () => { action(); ifLate(); });
                 else
                     Log.E($"PendingAction Cache reach max limit: {Most}，other action will be dropped!");
-                return;
+                return false;
             }
         }
         action();
+        return true;
     }
 
     /// <summary>Does all that waits; nothing that comes meanwhile gets before it.</summary>

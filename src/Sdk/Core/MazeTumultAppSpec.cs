@@ -23,10 +23,14 @@ public sealed class MazeTumultAppSpec
     /// <summary>The app's ids at the mediation; empty where it has none.</summary>
     public AdsProfile AdsProfile => _services.Value.ads;
 
+    /// <summary>The app at install attribution.</summary>
+    public AppsFlyerConfig Attribution => _services.Value.attribution;
+
     /// <summary>Addresses, ids and keys. Each service has a record of its own here, empty where the resource says nothing.</summary>
     sealed class OutsideServices
     {
         public AppDetails details = new();
         public AdsProfile ads = new();
+        public AppsFlyerConfig attribution = new();
     }
 }

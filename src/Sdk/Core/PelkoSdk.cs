@@ -21,6 +21,8 @@ public static class PelkoSdk
 
     public static AdsProfile AdsProfile => MazeTumultAppSpec.Instance.AdsProfile;
 
+    public static AppsFlyerConfig Attribution => MazeTumultAppSpec.Instance.Attribution;
+
     /// <exception cref="InvalidOperationException">The SDK has not been started.</exception>
     public static IPelkoSdkProtocol Protocol => _protocol.Value ?? throw NotStarted();
 

@@ -1,0 +1,50 @@
+using Pelko.Norvex.Platform.Tools;
+
+namespace Pelko;
+
+/// <summary>The app at the service that tells where its players come from. The key is a secret.</summary>
+public sealed record AppsFlyerConfig(string DevKey = "", string AppId = "");
+
+/// <summary>The service that tells where the app's players come from.</summary>
+public interface IAttributionAgent
+{
+    /// <summary>Lets the rest work. Where it throws it is called again later.</summary>
+    void Start(AppsFlyerConfig config, string deviceId);
+
+    /// <summary>This installation's id there, "" while it has none.</summary>
+    string GetAppsFlyerId();
+
+    /// <summary>What led to the installation, as a JSON object; it may be known long after the start.</summary>
+    Task<string> GetConversionData();
+
+    void SendEvent(string name, IReadOnlyDictionary<string, string> parameters);
+
+    void LogAdRevenue(ImpressionData impression);
+
+    /// <param name="usage">Whether the player's data may be used; null for what nobody has asked, as in the next.</param>
+    void SetConsentData(bool isGdpr, bool? usage, bool? personalization);
+}
+
+/// <summary>Every player has come by themselves, and nothing is sent.</summary>
+sealed class LocalAttribution : IAttributionAgent
+{
+    public void Start(AppsFlyerConfig config, string deviceId)
+    {
+    }
+
+    public string GetAppsFlyerId() => PlatformUtils.AndroidId;
+
+    public Task<string> GetConversionData() => Task.FromResult("""{"af_status":"Organic"}""");
+
+    public void SendEvent(string name, IReadOnlyDictionary<string, string> parameters)
+    {
+    }
+
+    public void LogAdRevenue(ImpressionData impression)
+    {
+    }
+
+    public void SetConsentData(bool isGdpr, bool? usage, bool? personalization)
+    {
+    }
+}
