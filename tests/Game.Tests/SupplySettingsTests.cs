@@ -1,4 +1,5 @@
 using Levels;
+using Pelko;
 using QXGame;
 using TQ;
 
@@ -46,10 +47,13 @@ public sealed class SupplySettingsTests : IDisposable
     [Fact]
     public void TheRemoteSourceChangesOnlyWhatItNames()
     {
+        _game.Wait(RemoteConfigManager.Instance.FetchAndActivate());
         RemoteConfigsManager.Instance.UpdateAllConfigs();
         var performance = RemoteConfigsManager.Instance.GetConfig<PerformanceConfig>();
         Assert.Equal(3, performance.arrow_escape_audio_type);
         Assert.Equal(20, performance.arrow_move_speed);
+        Assert.Throws<FormatException>(() => performance.OnUpdate("""{"arrow_escape_audio_type":2,"arrow_move_speed":"NaN"}"""));
+        Assert.Equal((3, 20), (performance.arrow_escape_audio_type, performance.arrow_move_speed));
 
         var ads = new AdsConfig();
         ads.OnUpdate("""{"iads_lv":5,"bads_lv":"12","unknown":1}""");

@@ -8,8 +8,19 @@ public abstract class BaseConfig
 {
     public abstract string Key { get; }
 
+    /// <summary>Whether the game can be played with these values.</summary>
+    protected virtual bool IsPlayable => true;
+
     /// <summary>Sets the fields that the JSON text holds and leaves the others.</summary>
-    public virtual void OnUpdate(string rawValue) => Json.Overwrite(rawValue, this);
+    /// <exception cref="FormatException">The text is damaged, or nobody could play with its values. Nothing has changed then.</exception>
+    public void OnUpdate(string rawValue)
+    {
+        var changed = (BaseConfig)MemberwiseClone();
+        Json.Overwrite(rawValue, changed);
+        if (!changed.IsPlayable)
+            throw new FormatException($"nobody could play with {rawValue}");
+        Json.Overwrite(rawValue, this);
+    }
 }
 
 /// <summary>When advertisements may come. Levels count from 1.</summary>
@@ -61,6 +72,8 @@ public sealed class RatingConfig : BaseConfig
 
 public sealed class PerformanceConfig : BaseConfig
 {
+    const float TooFast = 1e6f;
+
     /// <summary>Cells a second.</summary>
     public float arrow_move_speed = 20;
     public float arrow_move_acceleration = 600;
@@ -76,6 +89,9 @@ public sealed class PerformanceConfig : BaseConfig
     public bool enable_bgm;
 
     public override string Key => "performance_config";
+
+    protected override bool IsPlayable =>
+        arrow_move_speed is > 0 and < TooFast && arrow_move_acceleration is >= 0 and < TooFast && arrow_grow_acceleration is > 0 and < TooFast;
 }
 
 /// <summary>Coins for a level that is won.</summary>
@@ -88,6 +104,8 @@ public sealed class CoinConfig : BaseConfig
     public int coinreward_multiplier = 5;
 
     public override string Key => "coin_config";
+
+    protected override bool IsPlayable => Math.Min(coinreward_lv_count, Math.Min(coinreward_hard_lv_count, coinreward_superhard_lv_count)) >= 0;
 }
 
 public sealed class DailyChallengeConfig : BaseConfig
@@ -102,6 +120,8 @@ public sealed class DailyChallengeConfig : BaseConfig
     public string sequence_name = "";
 
     public override string Key => "dailychallenge_config";
+
+    protected override bool IsPlayable => lives > 0 && Math.Min(coin_reward, coin_reward_rv) >= 0;
 }
 
 public sealed class HomeConfig : BaseConfig
