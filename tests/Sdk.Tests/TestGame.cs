@@ -23,6 +23,28 @@ sealed class TestGame : IDisposable
             _stage.Step(Math.Min(left, 16) / 1000);
     }
 
+    /// <summary>Steps until something is so that other threads work on.</summary>
+    public void Until(Func<bool> condition)
+    {
+        for (var watch = System.Diagnostics.Stopwatch.StartNew(); !condition(); Thread.Sleep(1))
+        {
+            Assert.True(watch.Elapsed.TotalSeconds < 20, "Waited in vain");
+            Step();
+        }
+    }
+
+    public void Finish(Task task)
+    {
+        Until(() => task.IsCompleted);
+        task.GetAwaiter().GetResult();
+    }
+
+    public T Finish<T>(Task<T> task)
+    {
+        Finish((Task)task);
+        return task.Result;
+    }
+
     public void Pause(bool paused) => _stage.Pause(paused);
 
     public void Focus(bool focused) => _stage.Focus(focused);

@@ -2,8 +2,11 @@ using System.Net;
 
 namespace Pelko.Tests;
 
-public class WeChatRobotTests
+public sealed class WeChatRobotTests : IDisposable
 {
+    /// <summary>There is no game here whose end would take the log along.</summary>
+    public void Dispose() => Engine.Statics.ClearAll();
+
     [Fact]
     public async Task RobotUploadsTheFileAndThenNamesIt()
     {

@@ -27,12 +27,12 @@ public sealed class AccountManager
     static AccountDataStore Store => AccountDataStore.Instance;
 
     /// <summary>Lets <see cref="Initialize"/> wait for a sign-in. Too late after that, which is then only logged.</summary>
-    public static void AddPendingPreparation(TaskCompletionSource<bool> signIn)
+    public static void AddPendingPreparation(Task signIn)
     {
         if (Instance.IsPreparationCompleted)
             Log.W("AddPendingPreparation is not allowed: EnsurePendingPreparationComplete has already been called.", Tag);
         else
-            Instance._pending.Add(signIn.Task);
+            Instance._pending.Add(signIn);
     }
 
     /// <summary>Reads who plays, or makes them on the first start, and begins the silent sign-ins. The stored properties must be open.</summary>
@@ -57,7 +57,7 @@ public sealed class AccountManager
         Store.CredentialsSubject.OnNext(Store.Credentials);
         foreach (var way in AuthCredentialManager.Instance.SupportedAuthCredentialDelegates)
         {
-            if (way.IsLogin)
+            if (way.IsLogin && (!Store.Credentials.TryGetValue(way.AuthType, out var stored) || way.IsAuthChanged(stored)))
                 await LoginWith(way.AuthType);
         }
     }

@@ -20,7 +20,5 @@ public sealed class AnonymousCredential(DeviceRecord device) : Credential
     sealed record Body(string DeviceId) : IAuthBody
     {
         public string ToJson() => Json.Write(this);
-
-        public bool Equals(IAuthBody? other) => Equals(other as Body);
     }
 }

@@ -19,13 +19,13 @@ public enum BindCredentialStrategy
 }
 
 /// <summary>What a backend is sent to sign in. Its text form is for logs and holds no secret.</summary>
-public interface IAuthBody : IEquatable<IAuthBody>
+public interface IAuthBody
 {
     string ToJson();
 }
 
 /// <summary>What one way to sign in knows of the player.</summary>
-public abstract class Credential : IEquatable<Credential>
+public abstract class Credential
 {
     [JsonPropertyName("issuedSource")]
     public CredentialIssuedSource IssuedSource { get; set; }
@@ -43,11 +43,4 @@ public abstract class Credential : IEquatable<Credential>
     /// <summary>Asks for what must be new at each sign-in, and answers this credential.</summary>
     /// <exception cref="CredentialException">It can't be had.</exception>
     public abstract Task<Credential> RefreshAsync();
-
-    /// <summary>Whether both mean the same player.</summary>
-    public bool Equals(Credential? other) => other is not null && AuthBody.Equals(other.AuthBody);
-
-    public sealed override bool Equals(object? obj) => Equals(obj as Credential);
-
-    public sealed override int GetHashCode() => AuthBody.GetHashCode();
 }

@@ -11,7 +11,7 @@ public interface IAuthCredentialDelegate
     Task Init();
 
     /// <summary>Whether another player is signed in than the credential's.</summary>
-    Task<bool> IsAuthChanged(Credential credential);
+    bool IsAuthChanged(Credential credential);
 
     /// <summary>Never fails; the result says what went wrong.</summary>
     Task<AuthResult> Login();
@@ -21,18 +21,4 @@ public interface IAuthCredentialDelegate
 
     /// <returns>Null for a text that is no such credential.</returns>
     Credential? DeserializeCredential(string data);
-}
-
-/// <summary>Where a way to sign in gets its credentials from.</summary>
-public interface IAuthCredentialProvider
-{
-    /// <summary>Begins to sign in silently, and answers whether that could begin.</summary>
-    Task<bool> Initialize();
-
-    /// <summary>Asks the player to sign in.</summary>
-    /// <exception cref="CredentialException">The player is not signed in then.</exception>
-    Task SignInAsync();
-
-    /// <exception cref="CredentialException">Nobody is signed in.</exception>
-    Task<Credential> GetCredential();
 }

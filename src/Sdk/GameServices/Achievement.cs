@@ -8,56 +8,22 @@ public enum AchievementRecordType
     Incremental = 1,
 }
 
-/// <summary>What there is to achieve, and how the games platforms know it.</summary>
-public sealed class Achievement
+/// <summary>What there is to achieve.</summary>
+/// <param name="GroupId">What it is given for. Achievements of one group follow each other.</param>
+/// <param name="Target">Steps needed, 1 for what is done at once.</param>
+/// <param name="DefaultTitle">In English, for platforms and logs, like the description.</param>
+/// <param name="Bindings">How games platforms know it, at least one. Under the first one's name the progress is kept.</param>
+public sealed record Achievement(
+    string Id, string GroupId, AchievementRecordType Type, int Target, int Points, string DefaultTitle, string DefaultDescription,
+    params IReadOnlyList<ServiceBinding> Bindings)
 {
-    readonly Dictionary<string, ServiceBinding> _bindings = [];
-
-    /// <exception cref="ArgumentException">Without an id, a target or a binding.</exception>
-    public Achievement(string id, AchievementRecordType type, int target, string title, string description, params IReadOnlyList<ServiceBinding> bindings)
-    {
-        ArgumentException.ThrowIfNullOrEmpty(id);
-        ArgumentOutOfRangeException.ThrowIfLessThan(target, 1);
-        ArgumentOutOfRangeException.ThrowIfZero(bindings.Count, nameof(bindings));
-        Id = id;
-        Type = type;
-        Target = target;
-        DefaultTitle = title;
-        DefaultDescription = description;
-        FirstBinding = bindings[0];
-        foreach (var binding in bindings)
-            _bindings[binding.ProviderId] = binding;
-    }
-
-    public string Id { get; }
-
-    public AchievementRecordType Type { get; }
-
     public bool IsIncremental => Type == AchievementRecordType.Incremental;
 
-    /// <summary>Steps needed, 1 for what is done at once.</summary>
-    public int Target { get; }
-
-    /// <summary>In English, for platforms and logs.</summary>
-    public string DefaultTitle { get; }
-
-    public string DefaultDescription { get; }
-
-    /// <summary>The platform under whose name the progress is kept.</summary>
-    public ServiceBinding FirstBinding { get; }
-
     /// <returns>Null for a platform that doesn't know the achievement.</returns>
-    public ServiceBinding? FindBinding(string providerId) => _bindings.GetValueOrDefault(providerId);
-
-    /// <summary>What it is worth there, 0 when that isn't said.</summary>
-    public int GetPoints(string providerId) => FindBinding(providerId)?.Metadata.GetValueOrDefault("points") as int? ?? 0;
-
-    public bool IsBindingVerified(string providerId) => FindBinding(providerId) is { IsVerified: true };
-
-    /// <summary>Notes whether the platform knows the achievement. Without a binding nothing happens.</summary>
-    public void SetBindingVerified(string providerId, bool isVerified)
-    {
-        if (FindBinding(providerId) is { } binding)
-            _bindings[providerId] = binding with { IsVerified = isVerified };
-    }
+    public ServiceBinding? FindBinding(string providerId) => Bindings.FirstOrDefault(binding => binding.ProviderId == providerId);
 }
+
+/// <summary>How one games platform knows an achievement.</summary>
+/// <param name="RemoteId">The achievement's id there.</param>
+/// <param name="MetadataJson">What else was agreed with the platform.</param>
+public sealed record ServiceBinding(string ProviderId, string RemoteId, string MetadataJson);

@@ -47,8 +47,6 @@ public class PlayGamesPlatform
     /// <summary>Gets all achievements that the platform knows, null when it can't say.</summary>
     public virtual void LoadAchievements(Action<IReadOnlyList<PlayGamesAchievement>?> callback) => callback(null);
 
-    public virtual void RevealAchievement(string id, Action<bool> callback) => callback(false);
-
     public virtual void UnlockAchievement(string id, Action<bool> callback) => callback(false);
 
     /// <param name="steps">At least 1.</param>

@@ -1,0 +1,126 @@
+namespace Pelko;
+
+/// <summary>How far one player has come with one achievement: a row of the table "achievements".</summary>
+public sealed record AchievementItem
+{
+    /// <summary>The player before anybody has signed in.</summary>
+    public const string LocalPlayer = "local_player";
+
+    public const string Table = "achievements";
+
+    public string PlayerId { get; init; } = LocalPlayer;
+
+    public string AchievementId { get; init; } = "";
+
+    /// <summary>A player has at most one record of an achievement.</summary>
+    public string Key => $"{PlayerId}:{AchievementId}";
+
+    /// <summary>The SDK's user when the record was made.</summary>
+    public string UserId { get; init; } = "";
+
+    public string ProviderId { get; init; } = "";
+
+    /// <summary>The achievement's id at the provider.</summary>
+    public string PlatformId { get; init; } = "";
+
+    public string Title { get; init; } = "";
+
+    public string Description { get; init; } = "";
+
+    public AchievementRecordType Type { get; init; }
+
+    public int Points { get; init; }
+
+    public int Progress { get; init; }
+
+    /// <summary>At least 1.</summary>
+    public int Target { get; init => field = Math.Max(value, 1); } = 1;
+
+    public bool Unlocked { get; init; }
+
+    /// <summary>In Unix milliseconds.</summary>
+    public long LastUpdatedAt { get; init; }
+
+    public string MetadataJson { get; init; } = "";
+
+    /// <summary>A record without progress, not stored yet.</summary>
+    public static AchievementItem Begin(string playerId, string userId, Achievement achievement)
+    {
+        var binding = achievement.Bindings[0];
+        return new()
+        {
+            PlayerId = playerId,
+            AchievementId = achievement.Id,
+            UserId = userId,
+            ProviderId = binding.ProviderId,
+            PlatformId = binding.RemoteId,
+            Title = achievement.DefaultTitle,
+            Description = achievement.DefaultDescription,
+            Type = achievement.Type,
+            Points = achievement.Points,
+            Target = achievement.Target,
+            MetadataJson = binding.MetadataJson,
+        };
+    }
+
+    /// <summary>At most the target, which unlocks. What is unlocked stays so.</summary>
+    /// <returns>This record when nothing changes.</returns>
+    public AchievementItem WithProgress(int progress)
+    {
+        progress = Math.Min(progress, Target);
+        return progress == Progress
+            ? this
+            : this with { Progress = progress, Unlocked = Unlocked || progress == Target, LastUpdatedAt = DateTimeUtils.CurrentTimeInMillis() };
+    }
+
+    /// <summary>Adds what the same player has achieved under another name.</summary>
+    public AchievementItem Add(AchievementItem other)
+    {
+        var whole = this with { Target = Math.Max(Target, other.Target) };
+        return whole.WithProgress(Progress + other.Progress);
+    }
+
+    public static AchievementItem FromRow(QueryRow row)
+    {
+        return new()
+        {
+            PlayerId = Text("plid"),
+            AchievementId = Text("aid"),
+            UserId = Text("uid"),
+            ProviderId = Text("pvd"),
+            PlatformId = Text("pfm"),
+            Title = Text("ttl"),
+            Description = Text("des"),
+            Type = Number("typ") == 1 ? AchievementRecordType.Incremental : AchievementRecordType.Single,
+            Points = (int)Number("pts"),
+            Progress = (int)Number("prog"),
+            Target = (int)Number("tgt"),
+            Unlocked = Number("ulk") > 0,
+            LastUpdatedAt = Number("upd"),
+            MetadataJson = Text("meta"),
+        };
+
+        string Text(string column) => row[column]?.ToString() ?? "";
+
+        long Number(string column) => row[column] as long? ?? 0;
+    }
+
+    public Dictionary<string, object?> ToRow() => new()
+    {
+        ["key"] = Key,
+        ["plid"] = PlayerId,
+        ["uid"] = UserId,
+        ["pvd"] = ProviderId,
+        ["aid"] = AchievementId,
+        ["pfm"] = PlatformId,
+        ["ttl"] = Title,
+        ["des"] = Description,
+        ["typ"] = (int)Type,
+        ["pts"] = Points,
+        ["prog"] = Progress,
+        ["tgt"] = Target,
+        ["ulk"] = Unlocked,
+        ["upd"] = LastUpdatedAt,
+        ["meta"] = MetadataJson,
+    };
+}

@@ -1,0 +1,56 @@
+using Engine;
+
+namespace Pelko;
+
+/// <summary>Keeps achievements with the player's files, whatever becomes of the games platform.</summary>
+public sealed class LocalAchievementProvider : IAchievementProvider
+{
+    readonly GameServiceDatabase _database = GameServiceDatabase.Instance;
+    Task? _opening;
+
+    public string Id => "local";
+
+    /// <summary>Opens the database, once. Everything else does so by itself.</summary>
+    public Task Open() => _opening ??= _database.InitDatabase();
+
+    /// <summary>All achievements in which the player has made progress.</summary>
+    public async Task<IReadOnlyList<AchievementItem>> LoadAchievements()
+    {
+        await Open().ConfigureAwait(false);
+        return await _database.LoadAchievements().ConfigureAwait(false);
+    }
+
+    /// <summary>Names the player who has signed in. Until somebody else does all goes to them, also in later runs in which nobody signs in.</summary>
+    public async Task SignIn(string playerId)
+    {
+        await Open().ConfigureAwait(false);
+        int moved = await _database.SignIn(playerId).ConfigureAwait(false);
+        Log.D($"The player is {playerId}; {moved} records were nobody's until now", nameof(LocalAchievementProvider));
+    }
+
+    /// <summary>All of it is saved or none, and that has begun when the call returns.</summary>
+    public async Task<bool> Advance(IReadOnlyList<AchievementStep> steps)
+    {
+        await Change(steps, static (progress, count) => progress + count);
+        return true;
+    }
+
+    /// <summary>Brings the progress up to the given counts where it is less.</summary>
+    public Task<IReadOnlyList<AchievementItem>> RaiseTo(IReadOnlyList<AchievementStep> counts) => Change(counts, Math.Max);
+
+    public Task Show() => Task.CompletedTask;
+
+    Task<IReadOnlyList<AchievementItem>> Change(IReadOnlyList<AchievementStep> steps, Func<int, int, int> change)
+    {
+        var saving = Save();
+        // The caller hears of a failure.
+        Stage.Current.FinishFirst(Task.WhenAny(saving));
+        return saving;
+
+        async Task<IReadOnlyList<AchievementItem>> Save()
+        {
+            await Open().ConfigureAwait(false);
+            return await _database.Change(steps, change).ConfigureAwait(false);
+        }
+    }
+}
