@@ -14,6 +14,7 @@ public static class GameStart
     /// <exception cref="HostException">The program's own files are missing or damaged.</exception>
     public static void Run(Stage stage)
     {
+        PlayGamesPlatform.Instance = new LocalGames();
         PelkoSdk.OpenLog();
         LifecycleManager.Instance.Init();
         SdkStorage.Open();

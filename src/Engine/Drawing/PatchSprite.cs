@@ -101,8 +101,9 @@ sealed class PatchSprite : Sprite
     {
         using var path = StitchPath(target, stitch.inset);
         using var measure = new SKPathMeasure(path);
-        float step = stitch.dash + stitch.gap;
-        float stretch = measure.Length / (MathF.Max(MathF.Round(measure.Length / step), 1) * step);
+        // A line ends with a stitch, not with the gap after it.
+        float step = stitch.dash + stitch.gap, spared = measure.IsClosed ? 0 : stitch.gap;
+        float stretch = measure.Length / (MathF.Max(MathF.Round((measure.Length + spared) / step), 1) * step - spared);
         if (!(stretch > 0))
             return;
         using var dashes = SKPathEffect.CreateDash([stitch.dash * stretch, stitch.gap * stretch], 0);

@@ -18,7 +18,7 @@ public sealed class QXGameAuthDelegate : IAccountAuthDelegate
 {
     const string Tag = "Account";
 
-    public Task<IReadOnlyList<IAuthCredentialDelegate>> BuildSupportedAuthCredentialDelegates() => Task.FromResult<IReadOnlyList<IAuthCredentialDelegate>>([]);
+    public Task<IReadOnlyList<IAuthCredentialDelegate>> BuildSupportedAuthCredentialDelegates() => Task.FromResult<IReadOnlyList<IAuthCredentialDelegate>>([new GamesCredentialDelegate()]);
 
     public Task<bool> OnLogin(AccountAuth? auth) => Agree($"Successfully logged in with account auth : {auth}", Tag);
 

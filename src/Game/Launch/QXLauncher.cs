@@ -20,6 +20,7 @@ public sealed class QXLauncher : FsmState<App>
         Log.I("<color=#88ff00>=== [QXGame] QxGame Launch Start ===</color>");
         CultureLanguageFix.InitLanguage(App.Language);
         Host.FrameRate = Device.MemoryMegabytes < SmallMemoryMegabytes || IntPtr.Size == 4 ? 30 : 60;
+        QxAccountManager.Instance.Init();
         await PelkoSDKService.Instance.Initialize();
         GameProfile.Instance.Init();
         GameEvent.PlayerKnown.Raise();
