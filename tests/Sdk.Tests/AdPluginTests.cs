@@ -85,10 +85,14 @@ public sealed class AdPluginTests : IDisposable
     public async Task SecretsReachThePluginAndNoLog()
     {
         string? profile = null;
-        _vendor.Answers["initialize"] = arguments => throw new IOException(profile = (string)arguments[1]!);
+        _vendor.Answers["initialize"] = arguments =>
+        {
+            profile = (string)arguments[1]!;
+            throw new IOException();
+        };
         var failure = await Assert.ThrowsAsync<AdOperationException>(Start);
         Assert.Contains("topsecretkey", profile);
-        Assert.DoesNotContain("topsecretkey", failure.Context["adsProfileJson"] + _log.Of("PlexaAdsAndroidApi")[0]);
+        Assert.DoesNotContain("topsecretkey", failure.Message + _log.Of("PlexaAdsAndroidApi")[0]);
     }
 
     [Fact]
@@ -101,7 +105,11 @@ public sealed class AdPluginTests : IDisposable
         _vendor.Events.OnAdDisplayFailed(ad, error);
         _vendor.Events.OnAdLoadFailed(new Dictionary<string, object?>
         {
-            ["engineId"] = 2.5, ["ad_type"] = "1", ["ad_platform"] = "MAX", ["ad_unit_id"] = "unit", ["error"] = error,
+            ["engineId"] = 2.5,
+            ["ad_type"] = "1",
+            ["ad_platform"] = "MAX",
+            ["ad_unit_id"] = "unit",
+            ["error"] = error,
         });
         Assert.Equal(
             [

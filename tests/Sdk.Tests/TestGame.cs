@@ -52,7 +52,7 @@ sealed class TestGame : IDisposable
     public void Dispose()
     {
         _stage.Dispose();
-        if (!_keepFolder)
+        if (!_keepFolder && Directory.Exists(Folder))
             Directory.Delete(Folder, recursive: true);
     }
 }

@@ -26,11 +26,17 @@ sealed class TestVendor : INativePlugin
         return Answers.TryGetValue(method, out var answer) ? answer(arguments) : Usual(method, arguments);
     }
 
+    public void Forget() => _calls.Clear();
+
     public static Dictionary<string, object?> Reply(object? callId, object? result) => new() { ["callId"] = callId, ["success"] = true, ["result"] = result };
 
     public static Dictionary<string, object?> Ad(long engineId, string type = "Rewarded") => new()
     {
-        ["engine_id"] = engineId, ["ad_type"] = type, ["ad_platform"] = "MAX", ["ad_unit_id"] = "unit", ["revenue"] = 0.01f,
+        ["engine_id"] = engineId,
+        ["ad_type"] = type,
+        ["ad_platform"] = "MAX",
+        ["ad_unit_id"] = "unit",
+        ["revenue"] = 0.01f,
     };
 
     object? Usual(string method, object?[] arguments)

@@ -5,12 +5,6 @@ public abstract class PelkoAdsSdk
 {
     public abstract AdPlatform AdPlatform { get; }
 
-    /// <summary>Those made so far.</summary>
-    public abstract IReadOnlyDictionary<AdUnitId, Ads> InterstitialAds { get; }
-
-    /// <inheritdoc cref="InterstitialAds"/>
-    public abstract IReadOnlyDictionary<AdUnitId, Ads> RewardedAds { get; }
-
     public abstract void SetAdsImpressionListener(IAdsImpressionListener listener);
 
     /// <returns>False when it may be tried again.</returns>
@@ -25,8 +19,6 @@ public abstract class PelkoAdsSdk
 
     /// <summary>Always the same; only the first observer counts.</summary>
     public abstract Task<Ads> CreateBannerAds(string scene, AdsLifecycleObserver? observer = null);
-
-    public abstract object GetConfig(string type);
 
     /// <summary>For what only some of these can do; unknown methods do nothing.</summary>
     public abstract Task<object?> Invoke(string method, object? argument = null);

@@ -11,4 +11,10 @@ public sealed record AppDetails
 
     /// <summary>The support's e-mail address, without a scheme.</summary>
     public string EmailUrl { get; init; } = "";
+
+    /// <summary>Address of the app's page in the store.</summary>
+    public string AndroidGooglePlayUrl { get; init; } = "";
+
+    /// <summary>Address below which the app's files lie on the content network.</summary>
+    public string DefaultCdnPrefix { get; init; } = "";
 }

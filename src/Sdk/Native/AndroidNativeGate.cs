@@ -42,12 +42,12 @@ public sealed class AndroidNativeGate(TimeSpan? callPatience = null, TimeSpan? r
             request.TrySetException(Failure(callId, fields));
     }
 
-    /// <summary>Cancels all that waits, and ends the thread.</summary>
+    /// <summary>Ends the thread, and cancels all that waits.</summary>
     public void Dispose()
     {
+        _transport.Dispose();
         foreach (var request in _requests.Values)
             request.TrySetCanceled();
-        _transport.Dispose();
     }
 
     async Task<object?> Ask(Action<int, TaskCompletionSource<object?>> call, TimeSpan patience)

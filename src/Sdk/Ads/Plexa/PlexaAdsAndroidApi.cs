@@ -1,5 +1,4 @@
 using System.Text.Json;
-using Engine;
 using Pelko.Norvex.Platform.Native;
 
 namespace Pelko.PlexaAds;
@@ -75,12 +74,10 @@ public sealed class PlexaAdsAndroidApi(INativePlugin? plugin, AndroidNativeGate 
     /// <param name="orientation">0 is upright, 1 lies on its side.</param>
     public Task UpdateOrientation(int orientation) => OnPlugin<object?>("UpdateOrientation", "更新屏幕方向时发生错误", [orientation], isEarly: true);
 
-    /// <summary>Lets the networks count an event of the game.</summary>
-    public Task TrackEvent(string name, IReadOnlyDictionary<string, object?> parameters) =>
-        OnPlugin<object?>("AxonTrackEvent", "AxonEventTrace failed", [name.Trim(), parameters.Count > 0 ? Json.Write(parameters) : null]);
-
     public void Dispose() => gate.Dispose();
 
+    /// <param name="method">Here and in the failure {0} stands for the format.</param>
+    /// <param name="line">For the log: the format is {0} or {1}, the engine {2}, the answer {3}.</param>
     Task<T> OnEngine<T>(AdType type, long engineId, string method, string failure, string line, params object?[] more)
     {
         var (name, title, words) = _formats[(int)type];

@@ -1,14 +1,5 @@
 namespace Pelko.PlexaAds;
 
-/// <summary>The formats that the mediation knows.</summary>
-public enum AdType
-{
-    Banner = 0,
-    Interstitial = 1,
-    Rewarded = 2,
-    MRec = 3,
-}
-
 /// <summary>The networks behind the mediation.</summary>
 public enum AdPlatformType
 {

@@ -1,0 +1,110 @@
+using Engine;
+
+namespace Pelko.PlexaAds;
+
+/// <summary>Gets advertisements from the mediation's plugin. For the main thread.</summary>
+public sealed class PelkoPlexaAds : PelkoAdsSdk
+{
+    const string Tag = "PelkoPlexaAds";
+
+    static readonly AdUnitId _unnamed = new("", "");
+
+    readonly PlexaAdsAndroidApi _api = PlexaAdsSdk.Api;
+    readonly PlexaAdsService _service;
+    readonly RemoteEngineConfigs _configs = new();
+    readonly Dictionary<(AdType, AdUnitId), Task<Ads>> _ads = [];
+
+    public PelkoPlexaAds()
+    {
+        _service = new PlexaAdsService(_api);
+        _service.Counted += static happened => PelkoAnalytics.Instance.LogPelkoEvent(happened.EventName, happened.Data);
+    }
+
+    public override AdPlatform AdPlatform { get; } = AdPlatform.Define("PLEXA");
+
+    static AdsProfile Profile => PelkoSdk.AdsProfile;
+
+    public override void SetAdsImpressionListener(IAdsImpressionListener listener) =>
+        _service.RevenuePaid += ad => listener.OnAdsImpression(AdReport.OfRevenue(ad)).Forget();
+
+    public override Task<bool> InitSdk(PelkoUser? user)
+    {
+        var platforms = InitPlatforms.Read();
+        Log.I($"[PlexaAds InitSdk] Uid:{user?.Uid} B2B:{Profile.MaxDisabledB2BAdUnitIds} initParam:{string.Concat(platforms.Select(static platform => platform + ":"))}", Tag);
+        return _service.Initialize(new PlexaAdsProfile
+        {
+            AdPlatforms = platforms,
+            MaxSdkKey = Profile.MaxSdkKey?.Id,
+            IronSourceSdkKey = Profile.IronsourceAppId?.Id,
+            AmazonAppId = Profile.AmazonAppId?.Id,
+            PubmaticStoreUrl = PelkoSdk.Details.AndroidGooglePlayUrl,
+            Uid2Token = user?.Uid2Identity,
+            UserId = user?.Uid ?? "unknown",
+            TpCreativeKey = Profile.TradPlusCreativeKey?.Id,
+            DebugMode = BasicSettings.Instance.ApiDebugMode.Get(),
+            MaxDisableB2BAdUnitIds = Profile.MaxDisabledB2BAdUnitIds?.Ids ?? [],
+        });
+    }
+
+    public override Task<Ads> GetInterstitialAds(AdId? adId = null) =>
+        Get(AdType.Interstitial, adId?.AdUnitId ?? Profile.InterstitialId, Profile.AmazonInterstitialSlotId);
+
+    public override Task<Ads> GetRewardsAds() => Get(AdType.Rewarded, Profile.RewardsId, Profile.AmazonRewardedSlotId);
+
+    public override Task<Ads> CreateBannerAds(string scene, AdsLifecycleObserver? observer = null) =>
+        Get(AdType.Banner, Profile.BannerId, Profile.AmazonBannerSlotId, observer);
+
+    public override async Task<object?> Invoke(string method, object? argument = null)
+    {
+        switch (method)
+        {
+            case "openDebugger":
+                await _api.OpenDebugger(Enum.TryParse<AdPlatformType>(argument as string, out var network) ? network : AdPlatformType.MAX);
+                return null;
+            case "afterAcceptPrivacy":
+                await _api.AfterAcceptPrivacy();
+                return null;
+            case "isTablet":
+                return await _api.IsTablet();
+            case "updateOrientation" when argument is int orientation:
+                await _api.UpdateOrientation(orientation);
+                return null;
+            case "updateUid2Token" when argument is string token:
+                await _api.UpdateUid2Token(token);
+                return null;
+            default:
+                Log.W($"Nothing answers {method}({argument})", Tag);
+                return null;
+        }
+    }
+
+    /// <summary>Makes each advertisement once, however many ask for it at a time. One that could not be made is tried again at the next request.</summary>
+    Task<Ads> Get(AdType type, AdUnitId? unit, AdSlotId? slot, AdsLifecycleObserver? observer = null)
+    {
+        unit ??= _unnamed;
+        if (_ads.TryGetValue((type, unit), out var known) && known is { IsCompleted: false } or { IsCompletedSuccessfully: true, Result.IsPlaceholder: false })
+            return known;
+        return _ads[(type, unit)] = Make(type, unit, slot, observer);
+    }
+
+    async Task<Ads> Make(AdType type, AdUnitId unit, AdSlotId? slot, AdsLifecycleObserver? observer)
+    {
+        string? remote = type == AdType.Banner ? null : await _configs.Find(type);
+        string usual = new PlexaAdsConfig(0, unit.Id, new DefaultAdConfig(AdPlatformType.MAX, unit.Id, slot?.Id)).ToJson();
+        foreach (string config in remote is null ? [usual] : new[] { remote, usual })
+        {
+            try
+            {
+                var made = await _service.Create(type, unit, config);
+                if (observer is not null)
+                    made.AddObserver(observer);
+                return made;
+            }
+            catch (AdOperationException)
+            {
+                // Logged where it was thrown.
+            }
+        }
+        return FakeAds.Instance;
+    }
+}

@@ -1,0 +1,74 @@
+using System.Security.Cryptography;
+using System.Text;
+using Engine;
+
+namespace Pelko.PlexaAds;
+
+/// <summary>Finds the configurations that the makers keep on their content network. For the main thread.</summary>
+sealed class RemoteEngineConfigs
+{
+    const string Tag = "RemoteEngineConfigs";
+    const string Name = "plexa_ads_engine_profiles";
+    const double FetchPatience = 15;
+    const int Attempts = 3, PauseMilliseconds = 500;
+
+    static readonly PropertyKey _lastGood = PropertyKey.General(Name, "ads", "plexaads");
+
+    /// <returns>Null when there is none, or it can't be had.</returns>
+    public async Task<string?> Find(AdType type)
+    {
+        double end = RealClock.Now + FetchPatience;
+        await Clock.Until(() => RemoteConfigManager.Instance.Getter.LastFetchStatus == RemoteConfigLastFetchStatus.Success || RealClock.Now >= end);
+        var profile = ReadProfile();
+        string path = type == AdType.Interstitial ? profile.interstitialConfigPath : profile.rewardedConfigPath, network = PelkoSdk.Details.DefaultCdnPrefix;
+        if (path.Length > 0 && network.Length > 0)
+            return await Download($"{network.TrimEnd('/')}/{path.TrimStart('/')}");
+        Log.W($"{type} advertisements have no configuration of their own, the default serves", Tag);
+        return null;
+    }
+
+    /// <summary>The remote one; where there is none, the last that could be read.</summary>
+    static AdEngineProfile ReadProfile()
+    {
+        string last = PelkoProperty.Instance.GetString(_lastGood, "{}");
+        string text = RemoteConfigManager.Instance.GetString(Name) is { Length: > 0 } remote ? remote : last;
+        try
+        {
+            var profile = Json.Read<AdEngineProfile>(text, Name);
+            if (text != last)
+                PelkoProperty.Instance.SetString(_lastGood, text);
+            return profile;
+        }
+        catch (FormatException fault)
+        {
+            Log.W(fault.Message, Tag);
+            return new AdEngineProfile();
+        }
+    }
+
+    static async Task<string?> Download(string url)
+    {
+        string name = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(url)));
+        var file = await LocalFileUtils.Instance.CreateTemporaryFileAsync(name, ["pelko_plexa_ads", "remote_engine_configs"]);
+        for (int attempt = 1; attempt <= Attempts; attempt++)
+        {
+            try
+            {
+                return await LocalFileUtils.Instance.DownloadFileAndRead(url, file, static text => text);
+            }
+            catch (Exception fault) when (fault is HttpRequestException or IOException or OperationCanceledException)
+            {
+                Log.W($"Config download failed: {url}, attempt: {attempt}/{Attempts}, error: {fault.Message}", Tag);
+            }
+            if (attempt < Attempts)
+                await RealClock.Delay(PauseMilliseconds);
+        }
+        return null;
+    }
+
+    /// <summary>Where on the network each format's configuration lies.</summary>
+    sealed class AdEngineProfile
+    {
+        public string interstitialConfigPath = "", rewardedConfigPath = "";
+    }
+}

@@ -1,0 +1,179 @@
+using System.Diagnostics;
+using Pelko.PlexaAds;
+
+namespace Pelko.Tests;
+
+/// <summary>From the advertisements that the SDK knows down to a vendor's plugin, which answers from other threads.</summary>
+public sealed class MediationTests : IDisposable
+{
+    readonly TestGame _game = new();
+    readonly TestVendor _vendor = new();
+    readonly PelkoPlexaAds _source;
+
+    public MediationTests()
+    {
+        AppProperty.Initialize(new MemoryPropertyStorage(), AppProperty.InfiniteCacheSize).Wait();
+        RemoteConfigManager.Instance.FetchAndActivate();
+        PlexaAdsSdk.Plugin = _vendor;
+        _source = new();
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void ARewardedOneIsLoadedSeenAndEarnedInThisOrder()
+    {
+        var impressions = new Impressions();
+        Assert.True(Await(_source.InitSdk(null)));
+        _source.SetAdsImpressionListener(impressions);
+        var ads = Await(_source.GetRewardsAds());
+        var heard = Listen(ads);
+
+        Assert.Equal(AdState.Created, Await(ads.GetState()));
+        Assert.Equal(AdCause.Success, Await(ads.RequestLoad()));
+        Until(() => heard.Count == 1);
+        Assert.Equal(AdState.Loaded, Await(ads.GetState()));
+        Assert.Equal(AdCause.Success, Await(ads.RequestShow("Revive")));
+        Until(() => heard.Count == 4);
+        Assert.Equal(["loaded", "displayed in Revive", "rewarded", "hidden"], heard);
+        Assert.Equal(0.01f, Assert.Single(impressions.All).PublisherRevenue);
+    }
+
+    [Fact]
+    public void ManyWhoAskAtATimeGetTheSameOne()
+    {
+        Await(_source.InitSdk(null));
+        var asked = Enumerable.Range(0, 5).Select(_ => _source.GetInterstitialAds()).ToList();
+        Assert.Single(asked.Select(Await).Distinct());
+        Assert.Single(_vendor.Calls, "createInterstitialAd");
+    }
+
+    [Fact]
+    public void WhatCouldNotBeMadeIsTriedAgainAndLeavesNothingInThePlugin()
+    {
+        Assert.True(Await(_source.GetRewardsAds()).IsPlaceholder);
+        Await(_source.InitSdk(null));
+        _vendor.Answers["initializeRewardedAd"] = _ => throw new IOException("busy");
+        Assert.True(Await(_source.GetRewardsAds()).IsPlaceholder);
+        Until(() => _vendor.Calls.Contains("destroyRewardedAd"));
+        _vendor.Answers.Clear();
+        Assert.False(Await(_source.GetRewardsAds()).IsPlaceholder);
+    }
+
+    [Theory]
+    [InlineData("idle", AdState.Created)]
+    [InlineData("loading", AdState.Loading)]
+    [InlineData("showing", AdState.Loaded)]
+    [InlineData(null, AdState.Created)]
+    [InlineData("nonsense", null)]
+    public void ThePluginsStatesAreKnown(string? answer, AdState? state)
+    {
+        Await(_source.InitSdk(null));
+        var ads = Await(_source.GetInterstitialAds());
+        _vendor.Answers["getInterstitialAdState"] = _ => answer;
+        if (state is { } expected)
+            Assert.Equal(expected, Await(ads.GetState()));
+        else
+            Assert.Throws<InvalidDataException>(() => Await(ads.GetState()));
+    }
+
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(2, true)]
+    [InlineData(3, false)]
+    public void AConfigurationFromTheNetworkIsPreferredIfItCanBeHad(int failures, bool isTaken)
+    {
+        var network = new Network(failures);
+        LocalFileUtils.Instance = network;
+        PelkoSdk.Details = new AppDetails { DefaultCdnPrefix = "https://files.example/app/" };
+        PelkoProperty.Instance.SetString(PropertyKey.General("plexa_ads_engine_profiles", "ads", "plexaads"), """{ "rewardedConfigPath": "/ads/r.json" }""");
+        List<object?> configs = [];
+        _vendor.Answers["createRewardedAd"] = arguments => { configs.Add(arguments[0]); return 1L; };
+        Await(_source.InitSdk(null));
+        Assert.False(Await(_source.GetRewardsAds()).IsPlaceholder);
+        Assert.Equal(isTaken, Assert.Single(configs) is "https://files.example/app/ads/r.json");
+    }
+
+    [Fact]
+    public void NoThreadOutlivesTheGame()
+    {
+        Thread? thread = null;
+        _vendor.Answers["createBannerAd"] = _ => { thread = Thread.CurrentThread; return 1L; };
+        Await(_source.InitSdk(null));
+        Await(_source.CreateBannerAds(""));
+        _game.Dispose();
+        Assert.False(thread!.IsAlive);
+    }
+
+    [Fact]
+    public void AThousandLoadsAndShowsLeakNothing()
+    {
+        Await(_source.InitSdk(null));
+        var ads = Await(_source.GetRewardsAds());
+        int hidden = 0;
+        ads.AddObserver(new AdsLifecycleObserverDelegate("test", onAdHidden: _ => hidden++));
+        Play(1000);
+        long before = GC.GetTotalMemory(forceFullCollection: true);
+        Play(1000);
+        Assert.InRange(GC.GetTotalMemory(forceFullCollection: true) - before, long.MinValue, 200_000);
+
+        void Play(int times)
+        {
+            for (int end = hidden + times; hidden < end;)
+            {
+                int seen = hidden;
+                Await(ads.RequestLoad());
+                Await(ads.RequestShow("Leak"));
+                Until(() => hidden > seen);
+            }
+            _vendor.Forget();
+        }
+    }
+
+    static List<string> Listen(Ads ads)
+    {
+        List<string> heard = [];
+        ads.AddObserver(new AdsLifecycleObserverDelegate(
+            "test",
+            onAdLoaded: _ => heard.Add("loaded"),
+            onAdDisplayed: bundle => heard.Add($"displayed in {bundle.Arguments["ad_placement"]}"),
+            onAdRewarded: _ => heard.Add("rewarded"),
+            onAdHidden: _ => heard.Add("hidden"),
+            runOnMainThread: true));
+        return heard;
+    }
+
+    T Await<T>(Task<T> task)
+    {
+        Until(() => task.IsCompleted);
+        return task.GetAwaiter().GetResult();
+    }
+
+    /// <summary>Steps the game while other threads work.</summary>
+    void Until(Func<bool> condition)
+    {
+        for (var watch = Stopwatch.StartNew(); !condition(); Thread.Yield())
+        {
+            Assert.True(watch.Elapsed.TotalSeconds < 20, "This takes too long");
+            _game.Step();
+        }
+    }
+
+    sealed class Impressions : IAdsImpressionListener
+    {
+        public List<ImpressionData> All { get; } = [];
+
+        public Task OnAdsImpression(ImpressionData impression)
+        {
+            All.Add(impression);
+            return Task.CompletedTask;
+        }
+    }
+
+    /// <summary>Fails some times, then answers each address with itself.</summary>
+    sealed class Network(int failures) : LocalFileUtils
+    {
+        public override Task<T> DownloadFileAndRead<T>(string url, FileInfo file, Func<string, T> deserializer, CancellationToken cancellation = default) =>
+            failures-- > 0 ? Task.FromException<T>(new HttpRequestException("offline")) : Task.FromResult(deserializer(url));
+    }
+}
