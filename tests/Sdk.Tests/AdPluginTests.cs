@@ -126,7 +126,7 @@ public sealed class AdPluginTests : IDisposable
         ad.Remove("revenue");
         _vendor.Events.OnAdHidden(ad);
         Assert.Empty(_heard);
-        var lost = _log.Of(nameof(AdHandleResultFailedException));
+        var lost = _log.Of("PluginEvent");
         Assert.Equal(5, lost.Count);
         Assert.Contains("AdType is not a valid enum value", lost[1]);
         Assert.Contains("Map中缺少必要的键: revenue", lost[4]);

@@ -4,10 +4,6 @@ namespace Pelko.Norvex.Platform.Native;
 public abstract class CodedException(string code, string description, string message, IReadOnlyDictionary<string, string>? context, Exception? cause)
     : Exception(Format(code, description, message, context, cause), cause)
 {
-    /// <summary>Writes it to the log as an error, with the place where it began.</summary>
-    public void LogException() =>
-        Log.Error((StackTrace ?? InnerException?.StackTrace) is { } trace ? $"{Message}\nStackTrace: {trace}" : Message, GetType().Name);
-
     static string Format(string code, string description, string message, IReadOnlyDictionary<string, string>? context, Exception? cause)
     {
         string text = $"[{code}] {description}: {message}";

@@ -100,9 +100,9 @@ public sealed class PelkoPlexaAds : PelkoAdsSdk
                     made.AddObserver(observer);
                 return made;
             }
-            catch (AdOperationException)
+            catch (AdOperationException fault)
             {
-                // Logged where it was thrown.
+                Log.E($"创建{type}广告失败: {fault.Message}", Tag);
             }
         }
         return FakeAds.Instance;

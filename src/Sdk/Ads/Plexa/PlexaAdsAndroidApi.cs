@@ -1,11 +1,12 @@
 using System.Text.Json;
+using Engine;
 using Pelko.Norvex.Platform.Native;
 
 namespace Pelko.PlexaAds;
 
 /// <summary>
-/// Asks the vendor's plugin on the gate's thread. What fails is logged and thrown as an <see cref="AdOperationException"/> that names the
-/// operation; what the end of the game cuts short is cancelled.
+/// Asks the vendor's plugin on the gate's thread. What fails is thrown as an <see cref="AdOperationException"/> that names the operation,
+/// for the caller to log; what the end of the game cuts short is cancelled.
 /// </summary>
 /// <param name="plugin">Answers the calls that <see cref="PlexaAdsSdk.Plugin"/> lists. Without one every operation fails.</param>
 public sealed class PlexaAdsAndroidApi(INativePlugin? plugin, AndroidNativeGate gate) : IDisposable
@@ -74,6 +75,10 @@ public sealed class PlexaAdsAndroidApi(INativePlugin? plugin, AndroidNativeGate 
     /// <param name="orientation">0 is upright, 1 lies on its side.</param>
     public Task UpdateOrientation(int orientation) => OnPlugin<object?>("UpdateOrientation", "更新屏幕方向时发生错误", [orientation], isEarly: true);
 
+    /// <summary>Tells the networks an event of the game.</summary>
+    public Task TrackEvent(string name, IReadOnlyDictionary<string, object?> parameters) =>
+        OnPlugin<object?>("AxonTrackEvent", "AxonEventTrace failed", [name, Json.Write(parameters)]);
+
     public void Dispose() => gate.Dispose();
 
     /// <param name="method">Here and in the failure {0} stands for the format.</param>
@@ -112,9 +117,7 @@ public sealed class PlexaAdsAndroidApi(INativePlugin? plugin, AndroidNativeGate 
             var context = new Dictionary<string, string> { ["method"] = method };
             foreach (var (key, value) in about)
                 context[key] = value.ToString()!;
-            var wrapped = new AdOperationException(failure, context, e);
-            wrapped.LogException();
-            throw wrapped;
+            throw new AdOperationException(failure, context, e);
         }
     }
 }

@@ -12,7 +12,3 @@ public sealed class AdObjectConversionException(string message, IReadOnlyDiction
 /// <summary>The plugin could not do what was asked.</summary>
 public sealed class AdOperationException(string message, IReadOnlyDictionary<string, string> context, Exception cause)
     : CodedException("AdOperationFailed", "执行操作失败", message, context, cause);
-
-/// <summary>An event of the plugin was lost on its way. It is logged, never thrown.</summary>
-public sealed class AdHandleResultFailedException(string message, IReadOnlyDictionary<string, string> context, Exception cause)
-    : CodedException("AdHandleResultFailed", "未定义错误", message, context, cause);

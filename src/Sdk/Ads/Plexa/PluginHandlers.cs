@@ -69,7 +69,7 @@ static class PluginEvent
         }
         catch (Exception e)
         {
-            new AdHandleResultFailedException(failure, new Dictionary<string, string> { ["method"] = NameOf(method) }, e).LogException();
+            Log.E($"{failure}: {NameOf(method)}: {e.Message}", nameof(PluginEvent));
         }
     }
 
