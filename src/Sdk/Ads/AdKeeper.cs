@@ -1,13 +1,65 @@
+using Engine;
+
 namespace Pelko;
 
 /// <summary>Keeps one full-screen advertisement loaded, and shows it. Belongs to the main thread.</summary>
-/// <param name="find">Gets the advertisement; asked again as long as it gives a placeholder.</param>
-public sealed class AdKeeper(Func<Task<Ads>> find)
+public sealed class AdKeeper(Func<Task<Ads>> find) : AdLoader(find)
 {
+    /// <summary>The game stands still under an advertisement. When it has run for so many seconds, none has come, or its end went unheard.</summary>
+    const double Patience = 10;
+
+    bool _isShowing, _wasSeen, _wasEarned, _isGone;
+
     /// <summary>When false, it tries to load one now.</summary>
-    public bool IsReady => false;
+    public bool IsReady
+    {
+        get
+        {
+            bool ready = IsLoaded && !_isShowing;
+            if (!ready)
+                Hurry();
+            return ready;
+        }
+    }
+
+    protected override bool IsInUse => _isShowing;
 
     /// <summary>Ends when the page is gone, or at once when none is loaded.</summary>
     /// <returns>Whether it brought what it is for: it was seen, or its reward was earned.</returns>
-    public Task<bool> Show(string scene) => Task.FromResult(find is null);
+    public async Task<bool> Show(string scene)
+    {
+        if (!IsReady || Ads is not { } ads)
+            return false;
+        _isShowing = true;
+        _wasSeen = _wasEarned = _isGone = false;
+        Request(ads, scene).Forget();
+        double end = Clock.Now + Patience;
+        await Clock.Until(() => _isGone || Clock.Now >= end);
+        _isShowing = false;
+        return ads.AdType == AdType.Rewarded ? _wasEarned : _wasSeen;
+    }
+
+    protected override void Watch(Ads ads) => ads.AddObserver(new AdsLifecycleObserverDelegate(
+        Tag,
+        onAdDisplayed: _ => _wasSeen = true,
+        onAdRewarded: _ => _wasEarned = true,
+        onAdDisplayFailed: _ => _isGone = true,
+        onAdHidden: _ => _isGone = true,
+        runOnMainThread: true));
+
+    async Task Request(Ads ads, string scene)
+    {
+        ads.SetLoaded(false);
+        ads.OnRequestShow(new AdsBundle(ads));
+        try
+        {
+            if (await ads.RequestShow(scene) != AdCause.Success)
+                _isGone = true;
+        }
+        catch (Exception fault)
+        {
+            Log.W($"An advertisement could not be shown: {fault.Message}", Tag);
+            _isGone = true;
+        }
+    }
 }

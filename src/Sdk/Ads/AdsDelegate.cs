@@ -1,15 +1,7 @@
 namespace Pelko;
 
-/// <summary>Tells its observers what is asked of an advertisement and what becomes of it.</summary>
-public abstract class AdsLifecycleOwner : CompositeAdsLifecycleObserver
-{
-    public void AddObserver(AdsLifecycleObserver observer) => Add(observer);
-
-    public void Dispose() => Clear();
-}
-
-/// <summary>One advertisement, as those see it who ask for it.</summary>
-public abstract class AdsDelegate : AdsLifecycleOwner
+/// <summary>One advertisement, as those see it who ask for it. It tells its observers what is asked of it and what becomes of it.</summary>
+public abstract class AdsDelegate : CompositeAdsLifecycleObserver
 {
     /// <summary>Stands in for one that could not be made, and never loads.</summary>
     public virtual bool IsPlaceholder => false;
@@ -32,6 +24,8 @@ public abstract class AdsDelegate : AdsLifecycleOwner
     public abstract Task<bool> RequestHide();
 
     public abstract Task<bool> RequestDispose();
+
+    public void AddObserver(AdsLifecycleObserver observer) => Add(observer);
 }
 
 /// <summary>An advertisement that knows whether it is loaded.</summary>

@@ -2,14 +2,12 @@ namespace Pelko;
 
 /// <summary>What an observer hears.</summary>
 /// <param name="Ads">The advertisement that it is about.</param>
-/// <param name="Arguments">What the network tells of it, by the names of the event's own record.</param>
-public sealed record AdsBundle(AdsDelegate Ads, IReadOnlyDictionary<string, object?> Arguments, IReadOnlyDictionary<string, string> Extras)
+/// <param name="Arguments">What the network tells of it, by the names that reports use.</param>
+public sealed record AdsBundle(AdsDelegate Ads, IReadOnlyDictionary<string, object?> Arguments)
 {
-    static readonly Dictionary<string, object?> _noArguments = [];
-    static readonly Dictionary<string, string> _noExtras = [];
+    static readonly Dictionary<string, object?> _nothing = [];
 
-    public AdsBundle(AdsDelegate ads, IReadOnlyDictionary<string, object?>? arguments = null)
-        : this(ads, arguments ?? _noArguments, _noExtras)
+    public AdsBundle(AdsDelegate ads) : this(ads, _nothing)
     {
     }
 }

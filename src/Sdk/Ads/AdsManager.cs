@@ -4,54 +4,91 @@ using Engine;
 
 namespace Pelko;
 
-/// <summary>Owns the place where advertisements come from, and keeps one of each full-screen format loaded.</summary>
-public sealed class AdsManager : AdsManagerDelegate
+/// <summary>Owns the place where advertisements come from, and keeps one of each format loaded. For the main thread.</summary>
+public sealed class AdsManager
 {
+    const string Tag = "Ads";
+    const int RetryMilliseconds = 15000;
+
     static readonly Static<AdsManager> _current = new();
-    static readonly Static<BehaviorSubject<bool>> _ready = new();
 
     readonly BehaviorSubject<bool> _initialized = new(false);
     PelkoAdsSdk? _source;
 
     AdsManager()
     {
+        Banner = new BannerKeeper(() => Source.CreateBannerAds("", BannerObservers));
         Interstitial = new AdKeeper(() => Source.GetInterstitialAds());
         Rewarded = new AdKeeper(() => Source.GetRewardsAds());
-        DelegateInstance = this;
     }
 
     public static AdsManager Instance => _current.GetOrMake(static () => new AdsManager());
 
-    /// <summary>Whether <see cref="Prepare"/> has ended; the present state comes at once.</summary>
-    public static IObservable<bool> ObservableAdsManagerReady => Ready.AsObservable();
-
-    static BehaviorSubject<bool> Ready => _ready.GetOrMake(static () => new BehaviorSubject<bool>(false));
-
     /// <summary>Switched off where advertisements come from this device.</summary>
     public bool NeedsNetwork { get; set; } = true;
+
+    public BannerKeeper Banner { get; }
 
     public AdKeeper Interstitial { get; }
 
     public AdKeeper Rewarded { get; }
 
-    public override bool IsInitialized => _initialized.Value;
+    /// <summary>Whether advertisements can be asked for.</summary>
+    public bool IsInitialized => _initialized.Value;
 
-    public override IObservable<bool> ObservableInitialized => _initialized.AsObservable();
+    /// <summary><see cref="IsInitialized"/> at once, then every change.</summary>
+    public IObservable<bool> ObservableInitialized => _initialized.AsObservable();
 
-    PelkoAdsSdk Source => _source ?? throw new InvalidOperationException("Advertising isn't prepared");
+    /// <summary>Advertisements can be asked for and reached.</summary>
+    public bool IsAvailable => IsInitialized && HasNetwork;
+
+    /// <summary>Hear of the banner, from its first load on.</summary>
+    internal CompositeAdsLifecycleObserver BannerObservers { get; } = new();
+
+    /// <exception cref="InvalidOperationException">Nothing was prepared.</exception>
+    internal PelkoAdsSdk Source => _source ?? throw new InvalidOperationException("Advertising isn't prepared");
+
+    bool HasNetwork => !NeedsNetwork || NetworkUtils.IsNetworkConnected();
 
     /// <summary>Makes the place where advertisements come from.</summary>
-    public async Task Prepare(IAdsSpecDelegate spec)
+    public async Task Prepare(IAdsSpecDelegate spec) => _source = await spec.BuildAdsSdk();
+
+    /// <summary>Starts that place, as soon as there is a network, and loads the first advertisements. What is refused is tried again, what fails is not.</summary>
+    public async Task Initialize()
     {
-        _source = await spec.BuildAdsSdk();
-        Ready.OnNext(true);
+        if (_source is null)
+            return;
+        if (!HasNetwork)
+            await NetworkUtils.ObservableConnectivityTrack.FirstAsync(static track => track.IsConnected);
+        try
+        {
+            while (!await Start())
+            {
+                Log.W("Ads Initialize error! retry", Tag);
+                await RealClock.Delay(RetryMilliseconds);
+            }
+            Source.SetAdsImpressionListener(new ImpressionReports());
+        }
+        catch (Exception fault)
+        {
+            Log.E($"Ads initialization error: {fault.Message}", Tag);
+            return;
+        }
+        var pauses = RemoteConfigManager.Instance.GetJsonConfig<AdPauses>("iads_config");
+        Banner.Run(pauses).Forget();
+        Rewarded.Run(pauses).Forget();
+        Interstitial.Run(pauses).Forget();
+        Log.I("ADS Initialized", Tag);
+        _initialized.OnNext(true);
     }
 
-    /// <summary>Starts it and loads the first advertisements. Ends when they can be asked for.</summary>
-    public Task Initialize() => Task.CompletedTask;
-
-    public override Task<object?> Invoke(string method, object? argument = null) => Source.Invoke(method, argument);
-
     /// <summary>Opens the mediation's own page for testers.</summary>
-    public Task OpenDebugger() => Invoke("openDebugger");
+    public Task OpenDebugger() => Source.Invoke("openDebugger");
+
+    async Task<bool> Start()
+    {
+        bool started = await Source.InitSdk(AccountDataStore.Instance.User);
+        Log.I($"MAX sdk initialize result: {started}", Tag);
+        return started;
+    }
 }

@@ -6,11 +6,10 @@ namespace Pelko;
 /// <typeparam name="T">How the network names its events.</typeparam>
 public abstract class SingleAds<T> : Ads where T : notnull
 {
+    protected SingleAds() => AddObserver(new AdReportEventsObserver());
+
     /// <summary>Events that it leaves out reach nobody.</summary>
     protected abstract IReadOnlyDictionary<T, AdEvent> EventsMapping { get; }
-
-    /// <summary>Called once what shows the advertisement is there.</summary>
-    public virtual void Init() { }
 
     /// <summary>Tells the observers on the calling thread.</summary>
     public void DispatchEvent(T eventName, IReadOnlyDictionary<string, object?>? payload = null)
@@ -18,8 +17,9 @@ public abstract class SingleAds<T> : Ads where T : notnull
         if (!EventsMapping.TryGetValue(eventName, out var happened))
             return;
         Log.D($"dispatchEvent:{eventName} {(payload is null ? "" : Json.Write(payload))}", "Ads");
-        SetLoaded(happened == AdEvent.AdLoaded || IsLoaded && happened is AdEvent.AdClick or AdEvent.AdAmazonRequestCompleted);
-        Hook(happened)(new AdsBundle(this, payload));
+        if (happened == AdEvent.AdLoaded)
+            SetLoaded(true);
+        Hook(happened)(payload is null ? new AdsBundle(this) : new AdsBundle(this, payload));
     }
 
     AdsCallback Hook(AdEvent happened) => happened switch
@@ -34,28 +34,4 @@ public abstract class SingleAds<T> : Ads where T : notnull
         AdEvent.AdAmazonRequestCompleted => OnAmazonRequestCompleted,
         _ => throw new ArgumentOutOfRangeException(nameof(happened), happened, "No hook hears this"),
     };
-}
-
-/// <summary>A strip at the edge of the screen.</summary>
-public abstract class BannerAd<T> : SingleAds<T> where T : notnull
-{
-    protected BannerAd() => AddObserver(new AdReportEventsObserver("bads"));
-
-    public override AdType AdType => AdType.Banner;
-}
-
-/// <summary>A page between two levels.</summary>
-public abstract class InterstitialAd<T> : SingleAds<T> where T : notnull
-{
-    protected InterstitialAd() => AddObserver(new AdReportEventsObserver("iads"));
-
-    public override AdType AdType => AdType.Interstitial;
-}
-
-/// <summary>A page that the player asks for, since it brings a reward.</summary>
-public abstract class RewardedAd<T> : SingleAds<T> where T : notnull
-{
-    protected RewardedAd() => AddObserver(new AdReportEventsObserver("rads"));
-
-    public override AdType AdType => AdType.Rewarded;
 }

@@ -1,3 +1,4 @@
+using System.Reactive.Linq;
 using Engine;
 
 namespace Pelko;
@@ -13,13 +14,13 @@ public static class LegacySDKProxy
 
     public static bool IsInited => _start.Value?.IsCompletedSuccessfully ?? false;
 
-    public static bool IsAdsReady => false;
+    public static bool IsAdsReady => AdsManager.Instance.IsInitialized;
 
     /// <summary>False asks for one to be loaded.</summary>
-    public static bool IsInterstitialAdReady => false;
+    public static bool IsInterstitialAdReady => AdsManager.Instance is { IsAvailable: true, Interstitial.IsReady: true };
 
     /// <inheritdoc cref="IsInterstitialAdReady"/>
-    public static bool IsRewardAdReady => false;
+    public static bool IsRewardAdReady => AdsManager.Instance is { IsAvailable: true, Rewarded.IsReady: true };
 
     static EarlyActions Early => _early.GetOrMake(static () => new EarlyActions());
 
@@ -37,26 +38,23 @@ public static class LegacySDKProxy
         }
         onInitResult(IsInited);
         Callbacks.OnSdkInitComplete?.Invoke(IsInited);
+        AdsManager.Instance.ObservableInitialized.Where(static isReady => isReady).Subscribe(static _ => Callbacks.OnAdsInitComplete?.Invoke());
     }
 
-    public static void ShowBanner(string scene)
-    {
-    }
+    public static void ShowBanner(string scene) => AdsManager.Instance.Banner.Show(scene);
 
-    public static void HideBanner()
-    {
-    }
+    public static void HideBanner() => AdsManager.Instance.Banner.Hide();
 
-    /// <param name="onResult">Hears the placement and, when the advertisement is gone, whether it was shown; from any thread.</param>
-    public static void ShowInterstitialAd(string placement, Action<string, bool> onResult) => onResult(placement, false);
+    /// <param name="onResult">Hears the placement and, when the advertisement is gone, whether it was shown.</param>
+    public static async void ShowInterstitialAd(string placement, Action<string, bool> onResult) =>
+        onResult(placement, await AdsManager.Instance.Interstitial.Show(placement));
 
-    /// <param name="onResult">Hears the placement and, when the advertisement is gone, whether the reward was earned; from any thread.</param>
-    public static void ShowRewardAd(string placement, Action<string, bool> onResult) => onResult(placement, false);
+    /// <param name="onResult">Hears the placement and, when the advertisement is gone, whether the reward was earned.</param>
+    public static async void ShowRewardAd(string placement, Action<string, bool> onResult) =>
+        onResult(placement, await AdsManager.Instance.Rewarded.Show(placement));
 
     /// <summary>Opens the mediation's own page for trying things out.</summary>
-    public static void ShowMaxDebugger()
-    {
-    }
+    public static void ShowMaxDebugger() => AdsManager.Instance.OpenDebugger().Forget();
 
     /// <summary>Logs an event, or keeps it until the SDK has started. May be called from any thread, like all that follow.</summary>
     public static void LogEvent(string eventName, IReadOnlyDictionary<string, object?>? data = null, AppEventOptions? setting = null) =>
