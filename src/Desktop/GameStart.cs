@@ -1,5 +1,6 @@
 using Engine;
 using Pelko;
+using Pelko.PlexaAds;
 using TQ;
 
 namespace Desktop;
@@ -18,6 +19,8 @@ public static class GameStart
         PelkoSdk.OpenLog();
         LifecycleManager.Instance.Init();
         SdkStorage.Open();
+        PlexaAdsSdk.Plugin = new SampleAds();
+        AdsManager.Instance.NeedsNetwork = false;
         try
         {
             Boot.Start(typeof(QXGame.Root).Assembly);

@@ -91,8 +91,6 @@ public sealed class InGameTests : IDisposable
         LoseLevel();
         _player.Tap("btn_coin_continue");
         Assert.Equal("Not enough coins", _player.See("txt_tips").Get<Text>()!.Value);
-        _player.Tap("btn_ad_continue");
-        Assert.Equal("No video available right now", _player.See("txt_tips").Get<Text>()!.Value);
         _player.Wait(0.6);
 
         User.AddCoins(401);

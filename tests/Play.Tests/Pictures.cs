@@ -74,7 +74,7 @@ static partial class Pictures
         PlayOn(player, Theme.Light);
         App.UI.OpenSync<PlayingAdsPopup>();
         App.UI.OpenSync<NotificationPopup>(App.Language.Translate(QxTranslationKey.RewardAdsFailedToLoad), 5f);
-        player.Wait(0.5);
+        player.Wait(1);
     }
 
     static void PiecesDark(Player player) => Gallery.Show(player, Theme.Dark);

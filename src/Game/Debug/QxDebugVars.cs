@@ -48,6 +48,20 @@ public static class QxDebugVars
         set => Current.DailySequenceId = value;
     }
 
+    /// <summary>Shows no advertisements; those that bring a reward count as seen.</summary>
+    public static bool SkipAds
+    {
+        get => Current.SkipAds;
+        set => Current.SkipAds = value;
+    }
+
+    /// <summary>Gives the reward of an advertisement whatever became of it.</summary>
+    public static bool FakeRewardedAdsSuccess
+    {
+        get => Current.FakeRewardedAdsSuccess;
+        set => Current.FakeRewardedAdsSuccess = value;
+    }
+
     static Switches Current => _switches.GetOrMake(static () => new Switches());
 
     sealed class Switches
@@ -63,5 +77,9 @@ public static class QxDebugVars
         public string MainLineSequenceId { get; set; } = "";
 
         public string DailySequenceId { get; set; } = "";
+
+        public bool SkipAds { get; set; }
+
+        public bool FakeRewardedAdsSuccess { get; set; }
     }
 }

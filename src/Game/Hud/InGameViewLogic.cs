@@ -5,6 +5,9 @@ namespace QXGame;
 /// <summary>Keeps the advertisement strip on while a level is played, and tells the rest of the game whether the player sees the board.</summary>
 public sealed class InGameViewLogic : BaseLogic
 {
+    /// <summary>The strip may be the next page's already when this one is taken away.</summary>
+    bool _hasLeft;
+
     protected override void Initialize()
     {
         GameEvent.LevelStarted.Add(static _ => ShowBanner(), this);
@@ -21,11 +24,16 @@ public sealed class InGameViewLogic : BaseLogic
 
     protected override void OnDisable()
     {
-        QxAdsManager.Instance.HideBanner();
+        if (!_hasLeft)
+            QxAdsManager.Instance.HideBanner();
         GameEvent.InGameUiVisible.Raise(false);
     }
 
-    protected override void OnExit() { }
+    protected override void OnExit()
+    {
+        _hasLeft = true;
+        QxAdsManager.Instance.HideBanner();
+    }
 
     static void Appear()
     {

@@ -29,6 +29,7 @@ public sealed class PelkoSDKService : Singleton<PelkoSDKService>
         LegacySDKProxy.Initialize(new QXGameProtocol(), new PelkoRoot([new GameServicePackage(Achievements.AllAchievements)], 0), isStarted =>
         {
             RemoteConfigsManager.Instance.UpdateAllConfigs();
+            QxAdsManager.Instance.Initialize();
             LegacySDKProxy.Callbacks.OnRemoteFetchComplete += OnRemoteFetchComplete;
             LegacySDKProxy.Callbacks.OnAdsInitComplete += () => OnAdsInitCompleteDelegate?.Invoke();
             result.SetResult(isStarted);

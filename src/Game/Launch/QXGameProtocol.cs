@@ -7,8 +7,7 @@ public sealed class QXGameProtocol : IPelkoSdkProtocol
 {
     public IAccountAuthDelegate AccountAuthDelegate { get; } = new QXGameAuthDelegate();
 
-    /// <summary>None yet.</summary>
-    public IAdsSpecDelegate? AdsSpecDelegate => null;
+    public IAdsSpecDelegate AdsSpecDelegate { get; } = new QXGameAdsSpec();
 
     public IAnalyticsDelegate AnalyticsDelegate { get; } = new QXGameAnalyticsSpec();
 }

@@ -1,0 +1,25 @@
+using Engine;
+using Pelko;
+using Pelko.Norvex.Platform.Tools;
+using Pelko.PlexaAds;
+
+namespace QXGame;
+
+/// <summary>The game's advertisements come from the mediation.</summary>
+public sealed class QXGameAdsSpec : IAdsSpecDelegate
+{
+    /// <summary>The European Economic Area and the United Kingdom, where the player must be asked first.</summary>
+    static readonly HashSet<string> _askFirst =
+    [
+        "AT", "BE", "BG", "CY", "CZ", "DE", "DK", "EE", "ES", "FI", "FR", "GB", "GR", "HR", "HU", "IE",
+        "IS", "IT", "LI", "LT", "LU", "LV", "MT", "NL", "NO", "PL", "PT", "RO", "SE", "SI", "SK",
+    ];
+
+    public Task<PelkoAdsSdk> BuildAdsSdk()
+    {
+        var source = new PelkoPlexaAds();
+        if (!_askFirst.Contains(PlatformUtils.CountryCode.ToUpperInvariant()))
+            source.Invoke("afterAcceptPrivacy").Forget();
+        return Task.FromResult<PelkoAdsSdk>(source);
+    }
+}

@@ -1,0 +1,175 @@
+using Engine;
+using Levels;
+using QXGame;
+
+namespace Play.Tests;
+
+/// <summary>Advertisements as the player meets them: what they bring, when they come, and what happens when they fail.</summary>
+public sealed class AdsTests : IDisposable
+{
+    const string Close = "SampleAd/content/safe_area/btn_close", NoReward = "No reward this time. Try again later";
+
+    readonly Player _player = new();
+    readonly List<string> _decisions = [];
+
+    public AdsTests()
+    {
+        _player.WaitForBoard();
+        _player.Until(static () => PelkoSDKService.Instance is { IsInterstitialReady: true, IsRewardedReady: true }, "advertisements are loaded");
+        GameEvent.AdStep.Add(news =>
+        {
+            if (news.Moment == AdMoment.Decided)
+                _decisions.Add(news.Result);
+        });
+    }
+
+    static AdsConfig Rules => RemoteConfigsManager.Instance.GetConfig<AdsConfig>();
+
+    public void Dispose() => _player.Dispose();
+
+    [Fact]
+    public void AVideoBringsNewHeartsAndTheGameStandsStillMeanwhile()
+    {
+        LoseLevel();
+        _player.Tap("btn_ad_continue");
+        _player.See("SampleAd");
+        double now = Clock.Now;
+        int heard = _player.Listen().Count;
+        foreach (var number in new[] { "10", "9", "8" })
+        {
+            _player.Until(() => Player.Read("countdown/number") == number, $"the countdown shows {number}", 1.5);
+            Assert.Null(Player.Find(Close));
+        }
+        _player.Tap(Close);
+        Assert.Equal(now, Clock.Now);
+        Assert.All(_player.Listen().Skip(heard + 4800).SkipLast(4800), static sample => Assert.Equal(0, sample));
+        _player.Until(static () => LevelContext.Instance!.Lives == 3, "there are new lives");
+        _player.WaitForBoard();
+        Assert.Null(Player.Find("SampleAd"));
+        Assert.Null(Player.Find("LevelFailedPopup"));
+    }
+
+    [Fact]
+    public void WithoutItsRewardItBringsNoHeartsAndNoneLoadedIsToldAtOnce()
+    {
+        LetGoWrong("CanLeave", "LoadFails");
+        LoseLevel();
+        _player.Tap("btn_ad_continue");
+        _player.Wait(1);
+        _player.Tap(Close);
+        Assert.Equal(NoReward, _player.See("txt_tips").Get<Text>()!.Value);
+        Assert.Equal(0, LevelContext.Instance!.Lives);
+        _player.Wait(1.5);
+        Assert.Null(Player.Find("txt_tips"));
+
+        _player.Tap("btn_ad_continue");
+        Assert.Equal(NoReward, Player.Read("txt_tips"));
+        Assert.False(QxAdsManager.Instance.IsFullscreenAdShowing);
+    }
+
+    [Fact]
+    public void PagesBetweenLevelsFollowTheirRulesInOrder()
+    {
+        (Rules.iads_lv, Rules.iads_first_time, Rules.iads_time) = (1, 0, 1000);
+        LetGoWrong("LoadFails");
+        Assert.True(Request());
+        (Rules.iads_lv, Rules.iads_first_time, QxDebugVars.SkipAds) = (20, 60, true);
+        Assert.False(Request());
+        QxDebugVars.SkipAds = false;
+        QxAdsManager.Instance.ShowRewarded(QxAdsManager.HintScene);
+        Assert.False(Request());
+        Rules.iads_lv = 1;
+        Assert.False(Request());
+        Rules.iads_first_time = 0;
+        Assert.False(Request());
+        Rules.iads_time = 0;
+        Assert.False(Request());
+        _player.Tap(Close);
+        _player.Wait(0.5);
+        Assert.False(Request());
+        Assert.Equal(
+            ["eligible", "debug_skip_ads", "below_level_threshold", "first_login_grace", "app_cooldown", "fullscreen_busy", "sdk_not_ready"], _decisions);
+
+        bool Request()
+        {
+            List<bool> answers = [];
+            QxAdsManager.Instance.ShowInterstitial(QxAdsManager.MainScene, answers.Add);
+            if (answers.Count == 0)
+            {
+                _player.See("SampleAd");
+                Assert.Equal(0, Player.Find("PlayingAdsPopup")!.Get<CanvasGroup>()!.Alpha);
+                _player.Tap(Close);
+                _player.Wait(0.5);
+            }
+            return Assert.Single(answers);
+        }
+    }
+
+    [Fact]
+    public void WhoWaitsInVainCanGoOn()
+    {
+        (Rules.iads_lv, Rules.iads_first_time) = (1, 0);
+        LetGoWrong("NeverComes");
+        List<bool> answers = [];
+        QxAdsManager.Instance.ShowInterstitial(QxAdsManager.MainScene, answers.Add);
+        _player.Tap("PlayingAdsPopup/root/btn_close");
+        Assert.Equal([false], answers);
+        QxAdsManager.Instance.ShowRewarded(QxAdsManager.HintScene, answers.Add);
+        Assert.Equal([false, false], answers);
+        _player.Wait(11);
+        Assert.Equal([false, false], answers);
+        Assert.False(QxAdsManager.Instance.IsFullscreenAdShowing);
+        _player.Until(static () => PelkoSDKService.Instance.IsInterstitialReady, "another one is loaded");
+    }
+
+    [Fact]
+    public void TheStripComesWithLevelElevenAndCoversNothing()
+    {
+        _player.GoToLevel(10);
+        _player.Wait(0.5);
+        Assert.Null(Player.Find("SampleStrip"));
+        _player.GoToLevel(11);
+        var strip = _player.See("SampleStrip");
+        float top = Top(strip);
+        Assert.All(LevelContext.Instance!.RemainingSegments, arrow => Assert.True(BoardPlay.PlaceOfArrow(arrow).Y > top));
+        Assert.True(Bottom(_player.See("btn_hash")) > top);
+
+        Stage.Current.Pause(true);
+        Stage.Current.Pause(false);
+        WaitForNewStrip("after the pause");
+        _player.Tap("btn_home");
+        WaitForNewStrip("at home");
+        _player.Tap("btn_play");
+        _player.WaitForBoard();
+        Assert.Same(strip, Player.Find("SampleStrip"));
+        _player.ClearBoard();
+        _player.Until(static () => Player.Find("SampleStrip") is null, "the strip has gone with the level");
+
+        void WaitForNewStrip(string when)
+        {
+            var old = strip;
+            _player.Until(() => Player.Find("SampleStrip") is { } now && (strip = now) != old, $"the strip is back {when}");
+        }
+
+        static float Top(Node node) => node.Rect!.ToScreen(new(0, node.Rect.Area.Bottom)).Y;
+        static float Bottom(Node node) => node.Rect!.ToScreen(new(0, node.Rect.Area.Top)).Y;
+    }
+
+    void LoseLevel()
+    {
+        _player.GoToHardLevel(LevelDifficulty.Hard);
+        _player.Wait(3);
+        _player.LoseLevel();
+        _player.See("LevelFailedPopup");
+        _player.Wait(0.3);
+    }
+
+    /// <summary>Uses the testers' page.</summary>
+    void LetGoWrong(params string[] mishaps)
+    {
+        PelkoSDKService.Instance.ShowMaxDebugger();
+        foreach (var mishap in mishaps)
+            _player.Tap($"SampleAdsPanel/safe_area/{mishap}/switch");
+        _player.Tap("SampleAdsPanel/safe_area/btn_close");
+    }
+}

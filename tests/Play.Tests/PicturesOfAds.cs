@@ -1,0 +1,59 @@
+using QXGame;
+
+namespace Play.Tests;
+
+static partial class Pictures
+{
+    static void AdForReward(Player player) => WatchVideo(player, 2.5);
+
+    static void AdForRewardEarned(Player player) => WatchVideo(player, 11);
+
+    static void AdBetweenLevels(Player player)
+    {
+        WaitForAds(player);
+        var rules = RemoteConfigsManager.Instance.GetConfig<AdsConfig>();
+        (rules.iads_lv, rules.iads_first_time) = (1, 0);
+        ThemeManager.Instance.CurrentTheme = Theme.Light;
+        QxAdsManager.Instance.ShowInterstitial(QxAdsManager.MainScene);
+        player.See("SampleAd");
+        player.Wait(2);
+    }
+
+    static void AdStrip(Player player)
+    {
+        player.GoToLevel(13);
+        player.See("SampleStrip");
+        player.Wait(1);
+    }
+
+    static void AdStripAtHome(Player player)
+    {
+        AdStrip(player);
+        var former = Player.Find("SampleStrip");
+        player.Tap("btn_home");
+        player.Wait(1);
+        player.Until(() => Player.Find("SampleStrip") is { } strip && strip != former, "the strip is back");
+    }
+
+    static void AdPanel(Player player)
+    {
+        WaitForAds(player);
+        PelkoSDKService.Instance.ShowMaxDebugger();
+        player.See("SampleAdsPanel");
+        player.Wait(0.5);
+    }
+
+    static void WatchVideo(Player player, double seconds)
+    {
+        WaitForAds(player);
+        QxAdsManager.Instance.ShowRewarded(QxAdsManager.HintScene);
+        player.See("SampleAd");
+        player.Wait(seconds);
+    }
+
+    static void WaitForAds(Player player)
+    {
+        player.WaitForBoard();
+        player.Until(static () => PelkoSDKService.Instance is { IsInterstitialReady: true, IsRewardedReady: true }, "advertisements are loaded");
+    }
+}
