@@ -106,6 +106,18 @@ public sealed class AdsTests : IDisposable
     }
 
     [Fact]
+    public void AfterAWinThePageComesBeforeTheNextLevel()
+    {
+        (Rules.iads_lv, Rules.iads_first_time) = (1, 0);
+        _player.WinLevel();
+        _player.See("SampleAd");
+        _player.Tap(Close);
+        _player.WaitForBoard();
+        Assert.Equal("Lv. 2", Player.Read("txt_level_name"));
+        Assert.Equal(["eligible"], _decisions);
+    }
+
+    [Fact]
     public void WhoWaitsInVainCanGoOn()
     {
         (Rules.iads_lv, Rules.iads_first_time) = (1, 0);
