@@ -24,9 +24,9 @@ public sealed class DeliveryTests
             { "format": 1, "name": "more", "levelFile": "main/level/{id}.json", "levelIds": [{{string.Join(',', Enumerable.Range(1, Shipped + New))}}] }
             """);
 
-        Begin(server.Client, server.Source);
         DrainEndInfo? end = null;
         GameEvent.LevelDrainEnd.Add(info => end = info);
+        Begin(server.Client, server.Source);
         player.WaitForBoard();
         player.Until(() => end is not null, "all levels have come", 120);
         Assert.Equal(("more", "complete", New, New), (end!.Value.SequenceId, end.Value.Result, end.Value.RemoteTotal, end.Value.Succeeded));
@@ -48,6 +48,12 @@ public sealed class DeliveryTests
                 var config = RemoteConfigsManager.Instance.GetConfig<LevelDeliveryConfig>();
                 (config.base_url, config.mainline_sequence_id) = (server.Root, "more");
             });
+            // The launch waits two seconds for the sequence, and server and disk keep real time.
+            while (!GlobalSettings.Exists || GlobalSettings.Instance.GetMainLineSequenceId() == "")
+            {
+                player.Step();
+                Thread.Sleep(30);
+            }
         }
     }
 
