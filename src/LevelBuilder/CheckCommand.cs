@@ -55,7 +55,7 @@ static class CheckCommand
         }
 
         var plan = entry.Plan();
-        return new CheckedLevel(entry, level, LevelGate.FindFault(level, plan), BoardShapes.Names.Contains(plan.Shape));
+        return new CheckedLevel(entry, level, LevelGate.FindFault(level, plan), LevelRecipe.IsPicture(plan.Shape));
     }
 
     static IEnumerable<string> CheckOrder(string assets, SeriesOrder order)

@@ -77,15 +77,21 @@ public class BoardShapeTests
     }
 
     /// <summary>Holes that leave thin walls would make boards of stubs.</summary>
-    [Fact]
-    public void OpenWorkLeavesRoomForArrowsOnBothSidesAlike()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void OpenWorkLeavesRoomForArrowsOnBothSidesAlike(bool onlyTrims)
     {
         for (int seed = 1; seed <= 300; seed++)
         {
             var board = BoardShapes.MakeRectangle(7 + seed % 13, 10 + seed % 17);
-            new OpenWork(board, new SeededRandom(seed)).Cut();
+            var work = new OpenWork(board, new SeededRandom(seed));
+            if (onlyTrims)
+                work.Trim();
+            else
+                work.Cut();
             var cells = board.validatedPts.ToHashSet();
-            Assert.InRange(cells.Count, 0.45 * board.gridWidth * board.gridHeight, board.gridWidth * board.gridHeight - 9);
+            Assert.InRange(cells.Count, 0.45 * board.gridWidth * board.gridHeight, board.gridWidth * board.gridHeight - 8);
             Assert.All(cells, cell => Assert.Contains(new GridPoint(board.gridWidth - 1 - cell.x, cell.y), cells));
             Assert.All(cells, cell => Assert.True(IsInSquare(cell, cells), $"seed {seed} leaves {cell} alone"));
         }

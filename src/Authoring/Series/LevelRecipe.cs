@@ -14,9 +14,6 @@ public static class LevelRecipe
     const int CatSize = 2;
     const int EasyLevels = 10;
 
-    /// <summary>So much of an opened board is left for arrows.</summary>
-    const double OpenShare = 0.7;
-
     /// <summary>Few long arrows are soon seen through, so a hard board has none of the coarser grains.</summary>
     const float CoarsestHardGrain = 4.5f;
 
@@ -33,31 +30,37 @@ public static class LevelRecipe
     public static LevelDifficulty DifficultyOf(int number) => number <= EasyLevels ? LevelDifficulty.Normal : _cadence[(number - 1) % _cadence.Length];
 
     /// <param name="grade">1 to 500; boards grow quickly at first and slowly later.</param>
-    /// <param name="shape">One of <see cref="BoardShapes.Names"/>, or the rectangle, which is opened up for a hard level.</param>
+    /// <param name="shape">One of <see cref="BoardShapes.Names"/>, or a rectangle, which is opened up for a hard level.</param>
     public static LevelPlan Plan(int id, int grade, LevelDifficulty difficulty, int seed, string shape = BoardShapes.Rectangle, int cats = 0)
     {
-        double cells = shape == BoardShapes.Rectangle ? CellsAt(grade, difficulty) : BoardShapes.CellsOf(shape);
+        double cells = IsPicture(shape) ? BoardShapes.CellsOf(shape) : CellsAt(grade, difficulty);
         return PlanOfSize(id, cells, difficulty, seed, shape, cats) with { Losses = LossesAt(grade, difficulty) };
     }
 
     /// <param name="cells">For arrows; what the cats need comes on top.</param>
     public static LevelPlan PlanOfSize(int id, double cells, LevelDifficulty difficulty, int seed, string shape, int cats = 0)
     {
-        bool isOpen = shape == BoardShapes.Rectangle && difficulty != LevelDifficulty.Normal;
-        int room = CatSize + (isOpen ? 3 : 1);
-        double withCats = (isOpen ? cells / OpenShare : cells) + cats * room * room;
-        var board = shape == BoardShapes.Rectangle ? MakePortrait(withCats) : BoardShapes.Make(shape, (int)withCats);
+        if (!IsPicture(shape) && difficulty != LevelDifficulty.Normal)
+            shape = OpenWork.Name;
+        int room = shape == OpenWork.Name ? CatSize + 3 : CatSize + 1;
+        double withCats = cells / FilledShare(shape) + cats * room * room;
+        var board = IsPicture(shape) ? BoardShapes.Make(shape, (int)withCats) : MakePortrait(withCats);
         var random = new SeededRandom(seed);
         var sprites = PlaceCats(board, cats, random);
-        if (isOpen)
+        if (shape == OpenWork.Name)
             new OpenWork(board, random).Cut();
+        else if (shape == OpenWork.Trimmed)
+            new OpenWork(board, random).Trim();
+
         var targets = TargetsFor(board.validatedPts.Count, difficulty, id);
-        if (isOpen)
+        if (shape == OpenWork.Name)
             targets.maxDepth = targets.maxDepth * 3 / 2;
-        if (shape != BoardShapes.Rectangle)
+        if (IsPicture(shape))
             targets.targetSegmentCount = Math.Max(targets.targetSegmentCount, (int)(board.validatedPts.Count / PictureGrain));
-        return new LevelPlan(id, difficulty, isOpen ? OpenWork.Name : shape, board, targets, seed) { Cats = sprites };
+        return new LevelPlan(id, difficulty, shape, board, targets, seed) { Cats = sprites };
     }
+
+    public static bool IsPicture(string shape) => BoardShapes.Names.Contains(shape);
 
     /// <summary>A plan for a board on which some arrows are drawn already.</summary>
     public static LevelPlan PlanAround(int id, LevelDifficulty difficulty, int seed, DrawnArrows drawn)
@@ -69,6 +72,14 @@ public static class LevelRecipe
             Losses = LossesAt(id, difficulty),
         };
     }
+
+    /// <summary>How much of a board is usually left for arrows, 0 to 1.</summary>
+    static double FilledShare(string shape) => shape switch
+    {
+        OpenWork.Name => 0.7,
+        OpenWork.Trimmed => 0.9,
+        _ => 1,
+    };
 
     /// <summary>What a board of so many cells can reach without strain.</summary>
     static SegmentGenConfig TargetsFor(int cells, LevelDifficulty difficulty, int id)

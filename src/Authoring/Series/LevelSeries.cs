@@ -23,7 +23,7 @@ public static class LevelSeries
     const int FirstPicture = 19;
 
     /// <summary>The main line's last level is to be remembered.</summary>
-    const string LastPicture = "cat";
+    const string LastPicture = "sitting cat";
 
     const string MainFolder = "QXGame/GamePlay";
     const string DailyFolder = "QXGame/Bundles/DailyLevels";
@@ -34,8 +34,7 @@ public static class LevelSeries
     static readonly (LevelDifficulty Difficulty, int Count)[] _pools =
         [(LevelDifficulty.Normal, 40), (LevelDifficulty.Hard, 20), (LevelDifficulty.SuperHard, 20)];
 
-    public static IReadOnlyList<SeriesLevel> Levels { get; } =
-        [.. MainLine(), .. Daily(), .. LoopLevels()];
+    public static IReadOnlyList<SeriesLevel> Levels { get; } = [.. MainLine(), .. Daily(), .. LoopLevels()];
 
     public static IReadOnlyList<SeriesOrder> Orders { get; } =
     [
@@ -51,6 +50,7 @@ public static class LevelSeries
             int number = i;
             string shape = number == MainLevels ? LastPicture
                 : number % 5 == 4 && number >= FirstPicture ? pictures.Next(number)
+                : number % 5 == 1 && number >= FirstPicture ? OpenWork.Trimmed
                 : BoardShapes.Rectangle;
             yield return new(MainLevelPath.Replace("{id}", $"{number}"), number <= HandMadeLevels ? null : () => PlanMain(number, shape));
         }
@@ -63,7 +63,7 @@ public static class LevelSeries
         if (DrawnArrows.Find(number) is { } drawn)
             return LevelRecipe.PlanAround(number, difficulty, seed, drawn);
         return number >= 15 && number % 12 == 3
-            ? LevelRecipe.Plan(number, number, difficulty, seed, cats: CatsAt(number))
+            ? LevelRecipe.Plan(number, number, difficulty, seed, LevelRecipe.IsPicture(shape) ? BoardShapes.Rectangle : shape, CatsAt(number))
             : LevelRecipe.Plan(number, number, difficulty, seed, shape);
     }
 
@@ -76,7 +76,7 @@ public static class LevelSeries
             var (number, grade) = (i, 40 + i * 37 % 121);
             var difficulty = LevelRecipe.DifficultyOf(grade);
             bool isPicture = difficulty == LevelDifficulty.Normal && number % 3 == 0;
-            string shape = isPicture ? pictures.Next(grade) : BoardShapes.Rectangle;
+            string shape = isPicture ? pictures.Next(grade) : number % 3 == 1 ? OpenWork.Trimmed : BoardShapes.Rectangle;
             yield return new(DailyLevelPath.Replace("{id}", $"{number}"), () =>
                 LevelRecipe.Plan(number, grade, difficulty, 10_000_000 + number * 10_000, shape, !isPicture && number % 10 == 5 ? CatsAt(grade) : 0));
         }
@@ -91,7 +91,9 @@ public static class LevelSeries
             {
                 var (number, grade) = (i, 300 + i * 200 / count);
                 int id = ((int)difficulty + 1) * 1000 + number;
-                string shape = difficulty == LevelDifficulty.Normal && number % 4 == 0 ? pictures.Next(grade) : BoardShapes.Rectangle;
+                string shape = difficulty == LevelDifficulty.Normal && number % 4 == 0 ? pictures.Next(grade)
+                    : number % 4 == 2 ? OpenWork.Trimmed
+                    : BoardShapes.Rectangle;
                 yield return new($"{LoopFolder}/{difficulty}/loop_{difficulty.ToString().ToLowerInvariant()}_{number}.json", () =>
                     LevelRecipe.Plan(id, grade, difficulty, 20_000_000 + id * 10_000, shape));
             }

@@ -10,6 +10,9 @@ public sealed class OpenWork(BoardShapeConfig board, SeededRandom random)
 {
     public const string Name = "open work";
 
+    /// <summary>A rectangle with something missing along its edge only.</summary>
+    public const string Trimmed = "trimmed rectangle";
+
     /// <summary>In cells. Across less, a blocker is seen at once.</summary>
     const int LeastHole = 3;
 
@@ -31,6 +34,32 @@ public sealed class OpenWork(BoardShapeConfig board, SeededRandom random)
             CutRows();
         if (board.validatedPts.Count == cells)
             CutRow(1, (Height - LeastHole) / 2, LeastHole);
+    }
+
+    /// <summary>Changes the outline alone, which makes a board look different but no harder.</summary>
+    public void Trim()
+    {
+        int depth = Bar + random.Next(Math.Max(1, Width / 5));
+        var (across, down) = (Width - 2 * Math.Max(Bar, Width / 4), Height / 4 + random.Next(Math.Max(1, Height / 4)));
+        switch (random.Next(5))
+        {
+            case 0:
+                CutCorners(depth);
+                break;
+            case 1:
+                CutTwice(0, (Height - down) / 2, depth, down);
+                break;
+            case 2:
+                CutTwice((Width - across) / 2, 0, across, depth);
+                CutTwice((Width - across) / 2, Height - depth, across, depth);
+                break;
+            case 3:
+                CutTwice(0, 0, depth, down);
+                break;
+            default:
+                CutTwice(0, Height - down, depth, down);
+                break;
+        }
     }
 
     void CutCorners(int size)
