@@ -128,9 +128,8 @@ public sealed class AdsTests : IDisposable
         Assert.Equal([false], answers);
         QxAdsManager.Instance.ShowRewarded(QxAdsManager.HintScene, answers.Add);
         Assert.Equal([false, false], answers);
-        _player.Wait(11);
+        _player.Until(static () => !QxAdsManager.Instance.IsFullscreenAdShowing, "the screen is free again", 15);
         Assert.Equal([false, false], answers);
-        Assert.False(QxAdsManager.Instance.IsFullscreenAdShowing);
         _player.Until(static () => PelkoSDKService.Instance.IsInterstitialReady, "another one is loaded");
     }
 

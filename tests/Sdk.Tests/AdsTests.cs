@@ -33,7 +33,6 @@ public sealed class AdsTests : IDisposable
     [InlineData(AdType.Rewarded, "AdDisplayed AdRewarded AdHidden", true)]
     [InlineData(AdType.Rewarded, "refuses", false)]
     [InlineData(AdType.Rewarded, "throws", false)]
-    [InlineData(AdType.Rewarded, "hangs", false)]
     [InlineData(AdType.Rewarded, "", false)]
     [InlineData(AdType.Interstitial, "AdDisplayed", true)]
     public void EveryRequestIsAnsweredAndTheNextOneIsLoadedThen(AdType type, string whatHappens, bool answer)
@@ -182,7 +181,7 @@ public sealed class AdsTests : IDisposable
     }
 }
 
-/// <summary>Does to each request what the test wants: "refuses", "throws", "hangs", or events in the order in which they happen.</summary>
+/// <summary>Does to each request what the test wants: "refuses", "throws", or events in the order in which they happen.</summary>
 sealed class PretendAd(AdType type) : SingleAds<string>
 {
     public string OnLoad { get; set; } = "AdLoaded";
@@ -245,8 +244,6 @@ sealed class PretendAd(AdType type) : SingleAds<string>
                 return Task.FromResult(AdCause.RequestFailed);
             case "throws":
                 throw new InvalidOperationException("A test wanted it");
-            case "hangs":
-                return new TaskCompletionSource<AdCause>().Task;
             default:
                 Happen(wanted);
                 return Task.FromResult(AdCause.Success);

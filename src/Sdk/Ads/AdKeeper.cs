@@ -5,7 +5,7 @@ namespace Pelko;
 /// <summary>Keeps one full-screen advertisement loaded, and shows it. Belongs to the main thread.</summary>
 public sealed class AdKeeper(Func<Task<Ads>> find) : AdLoader(find)
 {
-    /// <summary>The game stands still under an advertisement. When it has run for so many seconds, none has come, or its end went unheard.</summary>
+    /// <summary>The game stands still under an advertisement. When it has run for so many seconds, none came, or its end went unheard.</summary>
     const double Patience = 10;
 
     bool _isShowing, _wasSeen, _wasEarned, _isGone;
@@ -32,9 +32,11 @@ public sealed class AdKeeper(Func<Task<Ads>> find) : AdLoader(find)
             return false;
         _isShowing = true;
         _wasSeen = _wasEarned = _isGone = false;
-        Request(ads, scene).Forget();
-        double end = Clock.Now + Patience;
-        await Clock.Until(() => _isGone || Clock.Now >= end);
+        if (await Request(ads, scene))
+        {
+            double end = Clock.Now + Patience;
+            await Clock.Until(() => _isGone || Clock.Now >= end);
+        }
         _isShowing = false;
         return ads.AdType == AdType.Rewarded ? _wasEarned : _wasSeen;
     }
@@ -47,19 +49,18 @@ public sealed class AdKeeper(Func<Task<Ads>> find) : AdLoader(find)
         onAdHidden: _ => _isGone = true,
         runOnMainThread: true));
 
-    async Task Request(Ads ads, string scene)
+    static async Task<bool> Request(Ads ads, string scene)
     {
         ads.SetLoaded(false);
         ads.OnRequestShow(new AdsBundle(ads));
         try
         {
-            if (await ads.RequestShow(scene) != AdCause.Success)
-                _isGone = true;
+            return await ads.RequestShow(scene) == AdCause.Success;
         }
         catch (Exception fault)
         {
             Log.W($"An advertisement could not be shown: {fault.Message}", Tag);
-            _isGone = true;
+            return false;
         }
     }
 }
