@@ -78,6 +78,17 @@ public sealed class DeliveryTests : IDisposable
         Assert.Equal(501, level.levelId);
     }
 
+    [Theory]
+    [InlineData("main/seq/summer.json", 1, "summer", "main/level/{id}.json", true)]
+    [InlineData("main/seq/summer.json", 2, "summer", "main/level/{id}.json", false)]
+    [InlineData("main/seq/summer.json", 1, "winter", "main/level/{id}.json", false)]
+    [InlineData("daily/seq/summer.json", 1, "summer", "main/level/{id}.json", false)]
+    public void SequencesOfAnotherFormatNameOrTrackAreRefused(string path, int format, string name, string levelFile, bool isGood)
+    {
+        _server.Hand(path, $$"""{ "format": {{format}}, "name": "{{name}}", "levelFile": "{{levelFile}}", "levelIds": [3, 1] }""");
+        Assert.Equal(isGood ? [3, 1] : null, Await(new LevelSequenceStore(MakeConfig(_server.Root, null)).GetAsync(path))?.LevelIds);
+    }
+
     [Fact]
     public void DamagedFilesOnTheDiskAreFetchedAnew()
     {
@@ -149,20 +160,23 @@ public sealed class DeliveryTests : IDisposable
         initialSegments = [new SegmentConfig([new GridPoint(0, 0), new GridPoint(1, 0)])],
     });
 
-    LevelConfigStore Open(string? baseUrl, string? fallback) => new(new JsonStoreConfig
+    LevelConfigStore Open(string? baseUrl, string? fallback) => new(MakeConfig(baseUrl, fallback), new HashSet<int>());
+
+    JsonStoreConfig MakeConfig(string? baseUrl, string? fallback) => new()
     {
         Codec = _server.Source.MakeCodec(),
         BaseUrl = baseUrl,
         FallbackBaseUrl = fallback,
         TimeoutSeconds = 1,
         OnDiagnostic = _told.Add,
-    }, new HashSet<int>());
+    };
 
-    bool Preload(LevelConfigStore store)
+    bool Preload(LevelConfigStore store) => Await(store.PreloadAsync(Path));
+
+    T Await<T>(Task<T> task)
     {
-        var preload = store.PreloadAsync(Path);
-        _game.Wait(preload);
-        return preload.Result;
+        _game.Wait(task);
+        return task.Result;
     }
 
     /// <summary>Two hosts with a certificate each.</summary>

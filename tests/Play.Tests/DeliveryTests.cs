@@ -39,6 +39,10 @@ public sealed class DeliveryTests
         player.WaitForBoard();
         Assert.Equal(Shipped + 2, LevelContext.Instance!.LevelConfig.levelId);
 
+        LevelDeliveryService.ClearCache();
+        player.GoToLevel(Shipped + 5);
+        Assert.True(LevelWorld.Instance.CurrentLevel!.IsLoop);
+
         void Begin(HttpClient client, DeliverySource source)
         {
             LevelDownloader.Http = client;

@@ -11,7 +11,7 @@ namespace QXGame;
 /// </summary>
 public sealed class JsonFileStore
 {
-    const string Cache = "cache", Remote = "remote";
+    const string Cache = "cache", Remote = "remote", DamagedAtCheck = "缓存文件损坏(就绪校验)，删除";
 
     readonly JsonStoreConfig _config;
     readonly LevelDownloader _downloader;
@@ -61,9 +61,16 @@ public sealed class JsonFileStore
     {
         if (!LogicalPath.IsSafe(relativePath))
             return null;
-        var (_, found) = ReadCache(relativePath!, validate, "ready_check");
-        Settle(relativePath!, found, "缓存文件损坏(就绪校验)，删除");
-        return found.Text;
+        return Settle(relativePath!, ReadCache(relativePath!, validate, "ready_check").Found, DamagedAtCheck);
+    }
+
+    /// <summary>The same without holding up the frame.</summary>
+    public async Task<string?> TryGetCachedJsonAsync(string? relativePath, Func<string, DeliveryValidationResult>? validate)
+    {
+        if (!LogicalPath.IsSafe(relativePath))
+            return null;
+        var (_, found) = await Task.Run(() => ReadCache(relativePath!, validate, "ready_check"));
+        return Settle(relativePath!, found, DamagedAtCheck);
     }
 
     public bool IsCached(string? relativePath) => LogicalPath.IsSafe(relativePath) && File.Exists(GetCachePath(relativePath!));
@@ -193,13 +200,14 @@ public sealed class JsonFileStore
     }
 
     /// <summary>Tells of a cached file that was no use, and deletes it.</summary>
-    void Settle(string path, Checked found, string complaint)
+    string? Settle(string path, Checked found, string complaint)
     {
         if (found.Corrupt is not { } corrupt)
-            return;
+            return found.Text;
         Tell(corrupt);
         Log.W($"[LevelDelivery] {complaint}: {GetCachePath(path)}");
         CacheFile.Delete(GetCachePath(path));
+        return null;
     }
 
     Checked Check(byte[] bytes, Func<string, DeliveryValidationResult>? validate, string path, string source, string site, string name)

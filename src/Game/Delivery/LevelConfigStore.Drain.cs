@@ -96,21 +96,24 @@ public sealed partial class LevelConfigStore
     async Task<bool?> DrainOne(string path)
     {
         string? json;
+        bool isKept;
         _inflightPreload.Add(path);
         try
         {
             json = await _fileStore.GetJsonAsync(path, text => ValidateLevelJson(text, path));
+            isKept = json is not null && await _fileStore.TryGetCachedJsonAsync(path, text => ValidateLevelJson(text, path)) is not null;
         }
         finally
         {
             _inflightPreload.Remove(path);
         }
-        if (json is not null)
+        if (isKept)
         {
-            if (TryMarkCachedReady(path))
-                return true;
-            Log.W($"[LevelDelivery] 排空下载未能持久化，{(IsNeededInMemory(path) ? "保留前台热路径内存结果，" : "")}本会话整批不再重放: {path}");
+            MarkReady(path);
+            return true;
         }
+        if (json is not null)
+            Log.W($"[LevelDelivery] 排空下载未能持久化，{(IsNeededInMemory(path) ? "保留前台热路径内存结果，" : "")}本会话整批不再重放: {path}");
         return _drainGaveUpPaths.Add(path) ? false : null;
     }
 
@@ -138,10 +141,15 @@ public sealed partial class LevelConfigStore
             _drainReady.Remove(path);
             return false;
         }
+        MarkReady(path);
+        return true;
+    }
+
+    void MarkReady(string path)
+    {
         _memoryCache.Remove(path);
         _protectedPaths.Remove(path);
         _drainReady.Add(path);
-        return true;
     }
 
     bool IsNeededInMemory(string path) => _foregroundPreload.Has(path) || _protectedPaths.Contains(path);
