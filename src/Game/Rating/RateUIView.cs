@@ -1,7 +1,113 @@
+using Engine;
 using TQ;
 
 namespace QXGame;
 
-/// <summary>Asks how the player likes the game. Opened with what to do once it has closed. It has no template yet, and nothing opens it.</summary>
+/// <summary>
+/// Asks how the player likes the game: five stars lead to thanks, fewer to a page for advice. Opened with what to do once it has
+/// closed.
+/// </summary>
 [UIView(UILayer.PopupLayer, "Assets/QXGame/Bundles/UI/RateUIView")]
-public sealed class RateUIView : QxUIView;
+public sealed class RateUIView : QxUIView
+{
+    public static readonly Event CloseBtnClick = new("RateUIViewCloseBtnClick");
+    public static readonly Event SubmitBtnClick = new("RateUIViewSubmitBtnClick");
+    public static readonly Event OKBtnClick = new("RateUIViewOKBtnClick");
+
+    /// <summary>How many stars are lit, on the first page and on the one for advice.</summary>
+    public static readonly Event<int> OnRateStarValueChanged = new("RateUIViewOnRateStarValueChanged");
+
+    /// <inheritdoc cref="OnRateStarValueChanged"/>
+    public static readonly Event<int> OnAdviceStarValueChanged = new("RateUIViewOnAdviceStarValueChanged");
+
+    /// <summary>Milliseconds in which the last star is seen before the page changes.</summary>
+    const int StarDelayTime = 150;
+    const float FadeSeconds = 0.3f;
+    const string Rating = "root/cg_panel_rating", Advice = "root/cg_panel_advice", Thanks = "root/cg_panel_thanks";
+
+    [At(Rating)] CanvasGroup cg_panel_rating = null!;
+    [At(Rating + "/btn_rating_close")] Button btn_rating_close = null!;
+    [At(Rating + "/stars")] UIRatingStars _ratingStars1 = null!;
+
+    [At(Advice)] CanvasGroup cg_panel_advice = null!;
+    [At(Advice + "/btn_advice_close")] Button btn_advice_close = null!;
+    [At(Advice + "/title/txt_sorry")] Text txt_sorry = null!;
+    [At(Advice + "/title/txt_thanks")] Text txt_thanks = null!;
+    [At(Advice + "/stars")] UIRatingStars _ratingStars2 = null!;
+    [At(Advice + "/txt_lowstar_info")] Text txt_lowstar_info = null!;
+    [At(Advice + "/input")] TextField _adviceInputField = null!;
+    [At(Advice + "/btn_submit")] Button btn_submit = null!;
+
+    [At(Thanks)] CanvasGroup cg_panel_thanks = null!;
+    [At(Thanks + "/btn_thank_close")] Button btn_thank_close = null!;
+    [At(Thanks + "/btn_ok")] Button btn_ok = null!;
+
+    readonly CancellationTokenSource _exit = new();
+    Action? _closeAction;
+
+    public void ShowRatePanel(bool playAnim) => ShowPanel(cg_panel_rating, playAnim);
+
+    public void ShowAdvicePanel(bool playAnim) => ShowPanel(cg_panel_advice, playAnim);
+
+    public void ShowThankPanel(bool playAnim) => ShowPanel(cg_panel_thanks, playAnim);
+
+    public void ClosePanel() => App.UI.Close<RateUIView>(_closeAction);
+
+    /// <summary>Lights the same stars on the page for advice.</summary>
+    public void SyncRatingStar2Value(int star)
+    {
+        if (_ratingStars2.Value != star)
+            _ratingStars2.Value = star;
+    }
+
+    public void SetAdvicePanelContent(int star)
+    {
+        bool isContent = star >= 4;
+        txt_thanks.Node.Active = isContent;
+        txt_sorry.Node.Active = !isContent;
+        txt_lowstar_info.Term = isContent ? QxTranslationKey.RateAdviceThankDesc : QxTranslationKey.RateAdviceSorryDesc;
+    }
+
+    public string GetAdviceContent() => _adviceInputField.Value;
+
+    protected override BaseLogic CreateLogic(object?[] args)
+    {
+        _closeAction = args is [Action action, ..] ? action : null;
+        return new RateUILogic(this);
+    }
+
+    protected override void OnBeforeStart()
+    {
+        base.OnBeforeStart();
+        QxAdsManager.Instance.HideBanner();
+        foreach (var (button, click) in ((Button, Event)[])
+            [(btn_rating_close, CloseBtnClick), (btn_advice_close, CloseBtnClick), (btn_submit, SubmitBtnClick), (btn_ok, OKBtnClick), (btn_thank_close, OKBtnClick)])
+            UIUtil.AddSafeButtonListener(button, () => click.Raise());
+        _ratingStars1.OnValueChanged = star => TellSoon(OnRateStarValueChanged, star);
+        _ratingStars2.OnValueChanged = star =>
+        {
+            if (star == 5)
+                TellSoon(OnAdviceStarValueChanged, star);
+            else
+                OnAdviceStarValueChanged.Raise(star);
+        };
+    }
+
+    protected override void OnExit()
+    {
+        _exit.Cancel();
+        QxAdsManager.Instance.ShowBanner(QxAdsManager.MainScene);
+        base.OnExit();
+    }
+
+    void TellSoon(Event<int> changed, int star) => Utility.Timer.SetTimeout(StarDelayTime, () => changed.Raise(star), _exit.Token);
+
+    void ShowPanel(CanvasGroup shown, bool playAnim)
+    {
+        foreach (var panel in (CanvasGroup[])[cg_panel_rating, cg_panel_advice, cg_panel_thanks])
+            panel.Node.Active = panel == shown;
+        shown.Alpha = playAnim ? 0 : 1;
+        if (playAnim)
+            shown.FadeTo(1, FadeSeconds);
+    }
+}

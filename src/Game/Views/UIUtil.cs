@@ -89,7 +89,7 @@ public static class UIUtil
     public static Task<T?> TryLoadAssetByCurrentLanguage<T>(string path) where T : class
     {
         var name = $"{path}_{Localization.Language.Split('-')[0]}";
-        return App.Res.LoadAssetAsync<T>(name, name);
+        return Packages.Has(name) ? App.Res.LoadAssetAsync<T>(name, name) : Task.FromResult<T?>(null);
     }
 
     /// <summary>Day and month of a yyyymmdd key in the order that the player's language writes them.</summary>
