@@ -190,7 +190,7 @@ public sealed class InGameTests : IDisposable
     [Fact]
     public void WayHomeStaysOpenWhenNoLevelIsLeft()
     {
-        _player.WaitForBoard();
+        _player.GoToLevel(3);
         App.UI.GetUI<InGameView>()!.Get<Animator>()!.Play("LevelExit");
         LevelWorld.Instance.ShowComingSoon();
         _player.Wait(1);

@@ -8,7 +8,8 @@ public class RestTests
     public void ScreensOnWhichNothingMovesAreNotDrawn()
     {
         using var player = new Player();
-        player.WaitForBoard();
+        // The first two levels show a moving hand.
+        player.GoToLevel(3);
         player.Wait(3);
         Assert.Equal((0, 0), Rest());
         HomeScene.Open(player);

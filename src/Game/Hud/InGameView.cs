@@ -177,6 +177,6 @@ public sealed partial class InGameView : PlayView
         RefreshHash();
         LevelWorld.Instance.ShowAllHintLine(_hashOn);
         GameEvent.UseLevelHashBtn.Raise(_hashOn);
-        GameEvent.TutorialUiElementClick.Raise("HashBtn");
+        GameEvent.TutorialUiElementClick.Raise(QxUIElementKey.HashBtn);
     }
 }

@@ -15,6 +15,9 @@ public sealed partial class ArrowSegment
     /// <summary>Right behind the head's point: where a camera or finger should point.</summary>
     public Vector2 WorldPos => (_path.Points[0] + _path.Points[1]) / 2;
 
+    /// <summary>The line on which it lies at home, head first, in the world.</summary>
+    public ReadOnlySpan<Vector2> Way => _path.Points;
+
     static ThemeManager Theme => ThemeManager.Instance;
 
     /// <summary>Takes the materials and colours of the present theme.</summary>
