@@ -84,4 +84,12 @@ static class BoardPlay
         player.Until(() => result is not null, "the level is won", 4);
         return result!.Value;
     }
+
+    /// <summary>Closes the question for a rating, which comes once the fifth level is won.</summary>
+    public static void DeclineToRate(this Player player)
+    {
+        player.See("RateUIView");
+        player.Wait(1);
+        player.Tap("btn_rating_close");
+    }
 }

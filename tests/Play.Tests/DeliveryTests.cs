@@ -36,6 +36,7 @@ public sealed class DeliveryTests
         player.GoToLevel(Shipped + 1);
         Assert.Equal(Shipped + 1, LevelContext.Instance!.LevelConfig.levelId);
         player.WinLevel();
+        player.DeclineToRate();
         player.WaitForBoard();
         Assert.Equal(Shipped + 2, LevelContext.Instance!.LevelConfig.levelId);
 

@@ -42,7 +42,7 @@ public sealed class FirstHourTests : IDisposable
             _player.See("LevelSuccessEffectPopup");
             Assert.InRange(Coins - coins, 10, 30);
             if (level == 5)
-                DeclineToRate();
+                _player.DeclineToRate();
         }
     }
 
@@ -87,13 +87,6 @@ public sealed class FirstHourTests : IDisposable
         _player.Until(static () => LevelContext.Instance is { Lives: > 0 }, "the level begins again");
         _player.WaitForBoard();
         Assert.Equal(arrows, Context.RemainingSegments.Count);
-    }
-
-    void DeclineToRate()
-    {
-        _player.See("RateUIView");
-        _player.Wait(1);
-        _player.Tap("btn_rating_close");
     }
 
     void TakeAHint()
