@@ -23,7 +23,7 @@ public static class GameStart
         AdsManager.Instance.NeedsNetwork = false;
         try
         {
-            Boot.Start(typeof(QXGame.Root).Assembly);
+            Boot.Start(typeof(QXGame.Root).Assembly, typeof(Pelko.VFX.FlyingItemController).Assembly);
         }
         catch (AssetException fault)
         {

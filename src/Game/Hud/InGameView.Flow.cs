@@ -126,15 +126,33 @@ public sealed partial class InGameView
 
         async Task Show()
         {
-            await App.UI.OpenAsync<LevelSuccessEffectPopup>();
+            await OpenResult(won);
             btn_home.interactable = true;
         }
     }
 
-    static void OnLoseLife()
+    static Task OpenResult(QxEventLevelCompletedParam won)
     {
-        if (QxDebugVars.ShowLoseLifeEffect)
-            App.UI.OpenSync<FrameEffectPopup>(GlobalSettings.Instance.UISetting.levelLoseLives);
+        var extra = LevelContext.Instance?.Extra;
+        return ResultChoice.Choose(
+            won.IsCatLevel, LevelMisc.GetExplicitSettleRewardCoins(extra), LevelMisc.GetSettleRewardRvCoins(extra),
+            GameProfile.Instance.MainLineProfile.DisplayLevelNumber, Remote<CoinConfig>().coinreward_lv_start,
+            Remote<PerformanceConfig>().show_level_thumbnail && LevelWorld.Instance.LevelTex is not null) switch
+        {
+            Result.Cat => App.UI.OpenAsync<CatLevelSuccessEffectPopup>(won.CatId),
+            Result.Coins => App.UI.OpenAsync<LevelRewardView>(),
+            Result.CoinsOrMore => App.UI.OpenAsync<LevelMultiplyRewardView>(),
+            Result.Picture => App.UI.OpenAsync<LevelCompletedPopup>(),
+            _ => App.UI.OpenAsync<LevelSuccessEffectPopup>(),
+        };
+    }
+
+    void OnLoseLife()
+    {
+        if (!QxDebugVars.ShowLoseLifeEffect)
+            return;
+        App.UI.OpenSync<FrameEffectPopup>(GlobalSettings.Instance.UISetting.levelLoseLives);
+        PraiseLastLife();
     }
 
     /// <summary>The flash for the last life comes first.</summary>

@@ -86,6 +86,7 @@ public sealed partial class InGameView : PlayView
         GameEvent.UpdateInGameHashState.Add(OnHashState, this);
         GameEvent.LevelSegmentSuccessEscapeStarted.Add(OnEscape, this);
         GameEvent.LevelSegmentBeenBlocked.Add(OnBlocked, this);
+        GameEvent.LevelSegmentClickWithScreenPos.Add(PraiseTap, this);
         GameEvent.LevelSegmentRemove.Add(_ => RefreshProgress(), this);
         GameEvent.TutorialViewShow.Add(() => btn_home.interactable = false, this);
         GameEvent.TutorialViewHide.Add(() => btn_home.interactable = true, this);
@@ -167,7 +168,7 @@ public sealed partial class InGameView : PlayView
 
     static void TakeHint()
     {
-        GameEvent.LevelPlayHint.Raise();
+        App.UI.OpenSync<GetHintPopup>();
         GameEvent.UseLevelPropBtn.Raise("hint");
     }
 

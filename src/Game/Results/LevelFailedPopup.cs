@@ -12,8 +12,6 @@ public sealed class LevelFailedPopup : PlayView
     public const int CoinsContinue = 300;
     public const string PopupName = "fail1";
 
-    const float NoticeSeconds = 0.6f;
-
     [At("root/content/btn_close")] Button btn_close = null!;
     [At("root/content/btn_coin_continue")] Button btn_coin_continue = null!;
     [At("root/content/btn_ad_continue")] Button btn_ad_continue = null!;
@@ -73,7 +71,7 @@ public sealed class LevelFailedPopup : PlayView
             return;
         if (!User.SpendCoins(CoinsContinue))
         {
-            App.UI.OpenSync<NotificationPopup>(App.Language.Translate(QxTranslationKey.CoinsNotEnoughKey), NoticeSeconds);
+            NotificationPopup.Tell(QxTranslationKey.CoinsNotEnoughKey);
             return;
         }
         _isDecided = true;

@@ -8,15 +8,14 @@ namespace QXGame;
 [UIView(UILayer.MiddleLayer, "Assets/QXGame/Bundles/UI/LevelSuccessEffectPopup")]
 public sealed class LevelSuccessEffectPopup : PlayView
 {
-    const float FadeOutSeconds = 0.3f;
     const float ButtonCooldown = 0.5f;
 
     [At("root/img_bg")] Image img_bg = null!;
     [At("root/img_welldone")] Image img_welldone = null!;
     [At("root/btn_close")] Button btn_close = null!;
     CanvasGroup _maskGroup = null!;
-    Sequence? _closingAnim;
     CancellationTokenSource? _autoCloseToken;
+    bool _isClosing;
 
     protected override void OnEnter()
     {
@@ -35,18 +34,16 @@ public sealed class LevelSuccessEffectPopup : PlayView
 
     protected override void OnExit()
     {
-        _closingAnim?.Kill();
         _autoCloseToken?.Cancel();
         base.OnExit();
     }
 
     void Close()
     {
-        if (_closingAnim is not null)
+        if (_isClosing)
             return;
+        _isClosing = true;
         _autoCloseToken?.Cancel();
-        _closingAnim = new Sequence(this)
-            .Append(Root!.GetOrAddComponent<CanvasGroup>().FadeTo(0, FadeOutSeconds))
-            .OnComplete(() => SettleStep.Run(this, QxAdsManager.MainScene));
+        SettleStep.Run(this, QxAdsManager.MainScene);
     }
 }

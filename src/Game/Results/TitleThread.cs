@@ -25,6 +25,9 @@ public sealed class TitleThread : Component
     /// <summary>How much of its way the thread has run, from 0 to 1.</summary>
     [Optional] public float part;
 
+    /// <summary>How far it has been pulled out again to the right edge of the screen, from 0 to 1.</summary>
+    [Optional] public float gone;
+
     readonly List<Vector2> _way = [];
     readonly List<Vector2> _run = [];
 
@@ -38,12 +41,24 @@ public sealed class TitleThread : Component
         }
     }
 
+    public float Gone
+    {
+        get => gone;
+        set
+        {
+            gone = value;
+            Show();
+        }
+    }
+
     protected override void OnWake() => Show();
 
     void Show()
     {
         LayWay();
-        CutAt(part * Length());
+        float length = Length();
+        _way.Add(new Vector2(Node.Rect!.Area.Right + head.LocalScale.X, High));
+        Cut(gone * Length(), float.Lerp(part * length, Length(), gone));
         line.SetPoints(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_run));
         head.Active = _run.Count > 1;
         if (!head.Active)
@@ -82,18 +97,20 @@ public sealed class TitleThread : Component
         return length;
     }
 
-    void CutAt(float length)
+    void Cut(float from, float to)
     {
         _run.Clear();
-        for (int i = 0; length > 0 && i + 1 < _way.Count; i++)
+        for (int i = 0; to > Math.Max(from, 0) && i + 1 < _way.Count; i++)
         {
             float piece = Vector2.Distance(_way[i], _way[i + 1]);
-            if (piece == 0)
-                continue;
-            if (_run.Count == 0)
-                _run.Add(_way[i]);
-            _run.Add(Vector2.Lerp(_way[i], _way[i + 1], Math.Min(length / piece, 1)));
-            length -= piece;
+            if (piece > from)
+            {
+                if (_run.Count == 0)
+                    _run.Add(Vector2.Lerp(_way[i], _way[i + 1], Math.Max(from / piece, 0)));
+                _run.Add(Vector2.Lerp(_way[i], _way[i + 1], Math.Min(to / piece, 1)));
+            }
+            from -= piece;
+            to -= piece;
         }
     }
 }

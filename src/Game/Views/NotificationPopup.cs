@@ -14,6 +14,9 @@ public sealed class NotificationPopup : QxUIView
     [At("root/content/txt_tips")] Text txt_tips = null!;
     CancellationTokenSource? _autoCloseToken;
 
+    /// <summary>Shows a translated text for a moment.</summary>
+    public static void Tell(string term) => App.UI.OpenSync<NotificationPopup>(App.Language.Translate(term), 0.6f);
+
     protected override void OnEnter()
     {
         base.OnEnter();

@@ -1,0 +1,69 @@
+using System.Globalization;
+using Engine;
+using Levels;
+using Pelko.VFX;
+using TQ;
+
+namespace QXGame;
+
+/// <summary>A picture of the level as it was, and its coins, which fly when the player goes on.</summary>
+[UIView(UILayer.PopupLayer, "Assets/QXGame/Bundles/UI/LevelCompletedPopup")]
+public sealed class LevelCompletedPopup : PlayView
+{
+    const string Main = "root/cg_panel/obj_main/", Reward = "root/safe_area/obj_reward/";
+    const float PanelFadeSeconds = 0.2f, SecondsToFlight = 0.334f;
+
+    [At("root/cg_panel")] CanvasGroup cg_panel = null!;
+    [At(Main + "levelPanel/img_level_bg")] Image img_level_bg = null!;
+    [At(Main + "levelPanel/container/raw_level")] RawImage raw_level = null!;
+    [At(Main + "levelPanel/container/raw_level")] AspectRatio _picture = null!;
+    [At(Main + "levelPanel/txt_level_index")] Text txt_level_index = null!;
+    [At(Main + "reward/txt_count")] Text txt_count = null!;
+    [At("root/btn_continue")] Button btn_continue = null!;
+    [At("root/safe_area/obj_reward")] Node obj_reward = null!;
+    [At(Reward + "trans_flyto")] Node trans_flyto = null!;
+    [At(Reward + "img_coin_base/panel/txt_coin")] Text txt_coin = null!;
+    [At(Reward + "img_coin_base/img_coin")] Node img_coin = null!;
+    [At(Reward + "flying_gold/obj_flying_item_controller")] FlyingItemController _flyingItemController = null!;
+    [At(Reward + "txt_flying_gold_count")] Text txt_flying_gold_count = null!;
+    CoinFlight _flight = null!;
+
+    protected override void OnEnter()
+    {
+        base.OnEnter();
+        UIUtil.AddSafeListener(btn_continue, Continue, 0.5f);
+        txt_level_index.Value = string.Format(
+            CultureInfo.InvariantCulture, GlobalSettings.Instance.UISetting.mainPageParams.levelNameFormat, LevelContext.Instance!.LevelIndex + 1);
+        _flight = new CoinFlight
+        {
+            Controller = _flyingItemController,
+            Goal = trans_flyto,
+            Counter = txt_coin,
+            Icon = img_coin,
+            Count = txt_flying_gold_count,
+        };
+        long coins = LevelMisc.GetSettleRewardCoins();
+        _flight.Prepare(coins);
+        txt_count.Value = CoinFlight.WriteReward(coins);
+        img_level_bg.Color = ThemeManager.Instance.GetBackgroundColor();
+        if (LevelWorld.Instance.LevelTex is { } picture)
+        {
+            raw_level.Texture = picture;
+            _picture.Ratio = (float)picture.Width / picture.Height;
+        }
+        UIUtil.PlaySound(GlobalSettings.Instance.AudioSetting.levelSuccessAudioPath);
+        VibrationKit.Success();
+    }
+
+    void Continue()
+    {
+        btn_continue.interactable = false;
+        cg_panel.FadeTo(0, PanelFadeSeconds);
+        obj_reward.Active = true;
+        Get<Animator>()!.Play("Continue");
+        UIUtil.PlaySound(GlobalSettings.Instance.AudioSetting.coinPopupAudioPath);
+        Tween.Wait(
+            this, SecondsToFlight,
+            () => _flight.Run(LevelMisc.GetSettleRewardCoins(), () => SettleStep.Run(this, QxAdsManager.MainScene)));
+    }
+}

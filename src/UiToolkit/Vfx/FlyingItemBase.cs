@@ -1,0 +1,66 @@
+using System.Numerics;
+using Engine;
+
+namespace Pelko.VFX;
+
+/// <summary>One of the things that a <see cref="FlyingItemController"/> sends, or the template of them.</summary>
+public abstract class FlyingItemBase : Component
+{
+    /// <summary>How much less the scatter counts at each of the last points of the way.</summary>
+    const float Convergence = 0.35f;
+
+    const float TrailFadeSeconds = 0.2f;
+
+    /// <summary>What is seen of it, and flies.</summary>
+    public Node itemObj = null!;
+
+    /// <summary>What it leaves behind.</summary>
+    [Optional] public CanvasGroup? fxTrial;
+
+    /// <summary>Seconds from its arrival until it can fly again.</summary>
+    public const float AliveTime = TrailFadeSeconds;
+
+    /// <param name="path">Places in the world. The last is met exactly, the others by the offset beside, which shrinks towards the end.</param>
+    public void FlyTo(Vector2[] path, Vector2 offset, Ease ease, float flyingTime, Action arrived)
+    {
+        float part = 1;
+        for (int i = 0; i < path.Length - 1; i++)
+        {
+            if (i >= path.Length - 3)
+                part -= Convergence;
+            path[i] += offset *= part;
+        }
+        itemObj.Position = new Vector3(path[0], 0);
+        itemObj.LocalScale = Vector2.One;
+        fxTrial?.Alpha = 1;
+        Node.Active = itemObj.Active = true;
+        OnMoveStart(flyingTime);
+        new Sequence(this)
+            .Append(itemObj.FollowPath(path.AsSpan(1), flyingTime).Ease(ease))
+            .OnComplete(() =>
+            {
+                itemObj.Active = false;
+                fxTrial?.FadeTo(0, TrailFadeSeconds);
+                arrived();
+            });
+    }
+
+    protected abstract void OnMoveStart(float flyingTime);
+}
+
+/// <summary>Shrinks as it drops into a counter.</summary>
+public sealed class FlyingCoin : FlyingItemBase
+{
+    const float FallsFrom = 0.857f;
+
+    public float maxScale = 0.72f;
+
+    protected override void OnMoveStart(float flyingTime) =>
+        new Sequence(itemObj).Insert(flyingTime * FallsFrom, itemObj.ScaleTo(maxScale, flyingTime * (1 - FallsFrom)));
+}
+
+/// <summary>Begins with its animator's state "Appear".</summary>
+public sealed class FlyingStar : FlyingItemBase
+{
+    protected override void OnMoveStart(float flyingTime) => Get<Animator>()!.Play("Appear");
+}
