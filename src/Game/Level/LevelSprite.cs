@@ -49,8 +49,13 @@ public sealed class LevelSprite : Component
         skeletonAnimation.Queue(ActionToAnimationName[RoleAction.Trapped], false);
     }
 
-    /// <param name="wait">Seconds until it begins to shrink.</param>
-    public void VanishAfter(float wait, float seconds) => Node.ScaleTo(0, seconds).After(wait).Ease(Ease.InBack);
+    /// <summary>Hops twice, for it is free.</summary>
+    public void Rejoice()
+    {
+        skeletonAnimation.Play(ActionToAnimationName[RoleAction.MoveHappy], false);
+        skeletonAnimation.Queue(ActionToAnimationName[RoleAction.HappyMove], false);
+        skeletonAnimation.Queue(StateToAnimationName[RoleState.Calm], true);
+    }
 
     public void SetRenderVisible(bool visible) => skeletonAnimation.Enabled = visible;
 

@@ -70,12 +70,11 @@ public sealed class LevelSprites : Component
             sprite.Display(state);
     }
 
-    /// <summary>Lets the cats vanish together with the board's last dots.</summary>
+    /// <summary>The cats stay where they are, so that one of them can come forward from there.</summary>
     public void PlayEnding()
     {
-        var setting = GlobalSettings.Instance.LevelSetting;
         foreach (var sprite in _sprites.Values)
-            sprite.VanishAfter(setting.endingDuration + setting.endingDotPhase1Duration, setting.endingDotPhase3Duration);
+            sprite.Rejoice();
     }
 
     /// <summary>Returns all cats to the pool. Harmless when there are none.</summary>

@@ -60,7 +60,6 @@ public sealed partial class LevelWorld
         if (attempt.IsClosed)
             return;
 
-        levelSprites.Release();
         Notice.Send(GameEvent.PlayLevelSuccess, new QxEventLevelCompletedParam(
             context.LevelIndex, context.Lives, context.MaxLives, (int)context.LevelConfig.difficulty, isCatLevel,
             isCatLevel ? context.LevelConfig.initialSprites[0].spriteId : -1));

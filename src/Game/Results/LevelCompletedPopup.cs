@@ -24,7 +24,7 @@ public sealed class LevelCompletedPopup : PlayView
     [At(Reward + "trans_flyto")] Node trans_flyto = null!;
     [At(Reward + "img_coin_base/panel/txt_coin")] Text txt_coin = null!;
     [At(Reward + "img_coin_base/img_coin")] Node img_coin = null!;
-    [At(Reward + "flying_gold/obj_flying_item_controller")] FlyingItemController _flyingItemController = null!;
+    [At(Reward + "flying_gold/flying_item_controller")] FlyingItemController _flyingItemController = null!;
     [At(Reward + "txt_flying_gold_count")] Text txt_flying_gold_count = null!;
     CoinFlight _flight = null!;
 
