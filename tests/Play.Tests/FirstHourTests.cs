@@ -37,9 +37,10 @@ public sealed class FirstHourTests : IDisposable
             Assert.Equal($"Lv. {level}", Player.Read("txt_level_name"));
             Assert.Equal(Context.MaxLives, Context.Lives);
             onTheWay.GetValueOrDefault(level)?.Invoke();
+            bool isCat = LevelContext.Instance!.LevelConfig.IsSaving;
             long coins = Coins;
             _player.ClearBoard();
-            _player.See("LevelSuccessEffectPopup");
+            _player.See(isCat ? "CatLevelSuccessEffectPopup" : level < 10 ? "LevelSuccessEffectPopup" : "LevelRewardView");
             Assert.InRange(Coins - coins, 10, 30);
             if (level == 5)
                 _player.DeclineToRate();
@@ -94,6 +95,9 @@ public sealed class FirstHourTests : IDisposable
         _player.Until(static () => Player.Find("btn_hint") is not null, "a hint is offered", 15);
         _player.Wait(1);
         _player.Tap("btn_hint");
+        GameProfile.Instance.UserProfile.AddCoins(GetHintPopup.CoinsPerHint);
+        _player.Wait(1);
+        _player.Tap("btn_coin");
         _player.Until(() => Context.RemainingSegments.Any(id => LevelWorld.Instance.GetSegmentById(id)!.IsHinted), "an arrow is shown");
         _player.Wait(1);
     }

@@ -64,7 +64,7 @@ public sealed class InGameTests : IDisposable
     }
 
     [Fact]
-    public void HintButtonSwingsInOnceAndHelpsAtOnce()
+    public void HintButtonSwingsInOnceAndOffersAHint()
     {
         _player.WaitForBoard();
         Show(true, true);
@@ -74,7 +74,7 @@ public sealed class InGameTests : IDisposable
         _player.Wait(0.35);
         Assert.Equal(-96, Player.Find("btn_hint")!.Rect!.AnchoredPosition.X, 0.01f);
         _player.Tap("btn_hint");
-        Assert.Contains(LevelWorld.Instance.LevelSegments.Segments.Values, static arrow => arrow.IsHinted);
+        _player.See("GetHintPopup");
         Show(false, true);
         _player.Wait(0.85);
         Assert.Null(Player.Find("btn_hint"));

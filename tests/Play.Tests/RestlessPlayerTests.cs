@@ -38,7 +38,7 @@ public class RestlessPlayerTests
 
         player.Until(() => ComeBack(player), "a level can be played", 60);
         player.ClearBoard();
-        player.See("LevelSuccessEffectPopup");
+        player.Until(static () => App.UI.GetTopUI() is LevelSuccessEffectPopup or RewardView or CatLevelSuccessEffectPopup, "the level is won");
     }
 
     static void Touch(Player player, Random random)

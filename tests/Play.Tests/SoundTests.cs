@@ -30,7 +30,7 @@ public sealed class SoundTests : IDisposable
             _player.TapArrow(BoardPlay.FindArrow(true));
             _player.Wait(Pause);
         }
-        _player.See("LevelSuccessEffectPopup");
+        _player.See("LevelRewardView");
         _player.Wait(1);
         Assert.Equal([.. expected, "level_ending", "level_success"], Recognise(heard));
     }

@@ -44,6 +44,7 @@ public sealed class RateUIView : QxUIView
 
     readonly CancellationTokenSource _exit = new();
     Action? _closeAction;
+    bool _isClosing;
 
     public void ShowRatePanel(bool playAnim) => ShowPanel(cg_panel_rating, playAnim);
 
@@ -51,7 +52,14 @@ public sealed class RateUIView : QxUIView
 
     public void ShowThankPanel(bool playAnim) => ShowPanel(cg_panel_thanks, playAnim);
 
-    public void ClosePanel() => App.UI.Close<RateUIView>(_closeAction);
+    /// <summary>Harmless while it closes already.</summary>
+    public void ClosePanel()
+    {
+        if (_isClosing)
+            return;
+        _isClosing = true;
+        App.UI.Close<RateUIView>(_closeAction);
+    }
 
     /// <summary>Lights the same stars on the page for advice.</summary>
     public void SyncRatingStar2Value(int star)
