@@ -31,7 +31,7 @@ static partial class Pictures
 
     static void ShowAchievements(Player player, Theme theme, int levels)
     {
-        player.WaitForBoard();
+        player.GoToLevel(3);
         ThemeManager.Instance.CurrentTheme = theme;
         PelkoSdk.PelkoRoot.ObtainPackage<GameServicePackage>()!.Service.Advance([.. Achievements.AllAchievements
             .Where(static achievement => achievement.Id != "Second_Chance")

@@ -1,5 +1,8 @@
 using System.Globalization;
+using System.Numerics;
+using Engine;
 using Levels;
+using Pelko.VFX;
 using QXGame;
 using TQ;
 
@@ -36,6 +39,14 @@ static partial class Pictures
         player.ClearBoard();
         player.See("LevelMultiplyRewardView");
         player.Wait(2);
+    }
+
+    static void Stars(Player player)
+    {
+        player.GoToLevel(3);
+        var stars = Packages.Find<Template>("Shared/FlyingStars").Instantiate(Scene.Find("UIRoot/Root")).GetAll<FlyingItemController>()[0];
+        stars.StartFlying(8, stars.Node.PointToWorld(new Vector2(-448, 860)), Ease.InCubic);
+        player.Wait(1.3);
     }
 
     static void HintDark(Player player) => OfferHint(player, Theme.Dark);
