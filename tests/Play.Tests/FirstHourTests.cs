@@ -95,9 +95,8 @@ public sealed class FirstHourTests : IDisposable
         _player.Until(static () => Player.Find("btn_hint") is not null, "a hint is offered", 15);
         _player.Wait(1);
         _player.Tap("btn_hint");
-        GameProfile.Instance.UserProfile.AddCoins(GetHintPopup.CoinsPerHint);
-        _player.Wait(1);
-        _player.Tap("btn_coin");
+        _player.Tap("btn_free");
+        _player.Tap("SampleAd/content/safe_area/btn_close");
         _player.Until(() => Context.RemainingSegments.Any(id => LevelWorld.Instance.GetSegmentById(id)!.IsHinted), "an arrow is shown");
         _player.Wait(1);
     }
