@@ -14,7 +14,8 @@ public class RestlessPlayerTests
         ["btn_theme", "btn_home", "btn_play", "btn_hash", "btn_hint", "btn_coin_continue", "btn_restart", "btn_settings", "btn_back", "btn_close"];
 
     /// <summary>All that may have to be pressed on the way back to a level.</summary>
-    static readonly string[] _ways = ["LevelFailedPopup/root/content/btn_close", "btn_restart", "btn_back", "btn_play"];
+    static readonly string[] _ways =
+        ["SampleAd/content/safe_area/btn_close", "btn_rating_close", "dialog_base/btn_close", "LevelFailedPopup/root/content/btn_close", "btn_restart", "btn_back", "btn_play"];
 
     [Theory]
     [InlineData(1, 60)]
