@@ -27,6 +27,8 @@ public sealed class AchievementTests : IDisposable
     public void EveryLevelCountsOnceHoweverTheGameEnds()
     {
         var random = new Random(5);
+        _player.WaitForBoard();
+        GameProfile.Instance.RatingProfile.ShowedRating(turnOffRate: true);
         while (WonLevels < Levels)
         {
             _player.WaitForBoard();

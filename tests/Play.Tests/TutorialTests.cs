@@ -76,7 +76,10 @@ public sealed class TutorialTests : IDisposable
         _player.GoToLevel(37);
         Assert.Null(Player.Find("TutorialView"));
         Assert.Equal((5, false), _closed[^1]);
-        GameEvent.TryShowTutorialOfLevel.Raise(new Level(2, DailyLevelSourcePolicy.SupportedPrefix));
+
+        LevelWorld.Instance.PlayLevel(new Level(2, DailyLevelSourcePolicy.SupportedPrefix), null, new PlayOptions());
+        _player.WaitForBoard();
+        _player.Wait(2);
         Assert.Null(Player.Find("TutorialView"));
     }
 

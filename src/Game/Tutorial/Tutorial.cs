@@ -54,8 +54,8 @@ public sealed class Tutorial : Singleton<Tutorial>
     {
         var level = _waiting;
         _waiting = null;
-        // Daily levels have the same numbers.
-        if (level is { IsLoop: false, AssetPrefix: Level.DefaultAssetPrefix }
+        // Another level may have come meanwhile; and daily levels have the same numbers.
+        if (level == LevelWorld.Instance.CurrentLevel && level is { IsLoop: false, AssetPrefix: Level.DefaultAssetPrefix }
             && _stepsByLevel.TryGetValue(level.StaticId, out var step) && !_finished.Contains(step.id))
             Show(step);
     }
