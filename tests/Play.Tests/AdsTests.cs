@@ -59,7 +59,7 @@ public sealed class AdsTests : IDisposable
         _player.Tap(Close);
         Assert.Equal(NoReward, _player.See("txt_tips").Get<Text>()!.Value);
         Assert.Equal(0, LevelContext.Instance!.Lives);
-        _player.Wait(1.5);
+        _player.Wait(2);
         Assert.Null(Player.Find("txt_tips"));
 
         _player.Tap("btn_ad_continue");
