@@ -36,6 +36,23 @@ public class ProgressTests
     }
 
     [Fact]
+    public void PaidLivesOutlastAGameThatEndsBeforePlayGoesOn()
+    {
+        using var player = new Player();
+        player.GoToLevel(12);
+        GameProfile.Instance.UserProfile.AddCoins(LevelFailedPopup.CoinsContinue);
+        player.LoseLevel();
+        player.See("LevelFailedPopup");
+        player.Wait(0.3);
+        player.Tap("btn_coin_continue");
+        player.Restart();
+        PressPlay(player);
+        player.WaitForBoard();
+        Assert.Equal((11, 3, 0), (Context.LevelIndex, Context.Lives, GameProfile.Instance.UserProfile.Coins));
+        Assert.True(GameProfile.Instance.MainLineProfile.HasProgress);
+    }
+
+    [Fact]
     public void LevelThatIsGoneIsReplacedAndComesNext()
     {
         using var player = new Player();
