@@ -63,5 +63,23 @@ public sealed class DamageTests : IDisposable
         }
     }
 
+    /// <summary>An index is made to begin in a page of the table.</summary>
+    [Fact]
+    public async Task DamageThatShowsWhileTheGameRunsIsMended()
+    {
+        using var database = new PelkoDatabase(_folder);
+        await database.InitDatabase();
+        var storage = new SqlitePropertyStorage(database);
+        await storage.SetProperties(_progress);
+        await database.GetDatabase().Execute("PRAGMA writable_schema = ON");
+        await database.GetDatabase().Execute(
+            "UPDATE sqlite_master SET rootpage = (SELECT rootpage FROM sqlite_master WHERE name = 'properties') WHERE name = 'property_idx'");
+        await database.GetDatabase().Execute("PRAGMA writable_schema = RESET");
+
+        var key = PropertyKey.General("later");
+        Assert.True(await storage.SetProperties(new Dictionary<PropertyKey, string> { [key] = "1" }));
+        Assert.Equal((_progress.Count, _progress.Count + 1), (database.RescuedRows, (await storage.LoadAllProperties()).Count));
+    }
+
     delegate void SpanAction(Span<byte> part);
 }
