@@ -8,7 +8,7 @@ namespace Pelko;
 sealed class PropertyWriter(IPropertyStorage storage)
 {
     /// <summary>Where no frames run, or one takes longer, changes wait no longer than this for each other.</summary>
-    static readonly TimeSpan _longestFrame = TimeSpan.FromMilliseconds(250);
+    static readonly TimeSpan _longestFrame = TimeSpan.FromSeconds(1);
 
     readonly Lock _lock = new();
     readonly Queue<Step> _steps = new();
