@@ -11,7 +11,6 @@ public sealed class PelkoPlexaAds : PelkoAdsSdk
 
     readonly PlexaAdsAndroidApi _api = PlexaAdsSdk.Api;
     readonly PlexaAdsService _service;
-    readonly RemoteEngineConfigs _configs = new();
     readonly Dictionary<(AdType, AdUnitId), Task<Ads>> _ads = [];
 
     public PelkoPlexaAds()
@@ -89,7 +88,7 @@ public sealed class PelkoPlexaAds : PelkoAdsSdk
 
     async Task<Ads> Make(AdType type, AdUnitId unit, AdSlotId? slot, AdsLifecycleObserver? observer)
     {
-        string? remote = type == AdType.Banner ? null : await _configs.Find(type);
+        string? remote = type == AdType.Banner ? null : await RemoteEngineConfigs.Find(type);
         string usual = new PlexaAdsConfig(0, unit.Id, new DefaultAdConfig(AdPlatformType.MAX, unit.Id, slot?.Id)).ToJson();
         foreach (string config in remote is null ? [usual] : new[] { remote, usual })
         {

@@ -5,7 +5,7 @@ using Engine;
 namespace Pelko.PlexaAds;
 
 /// <summary>Finds the configurations that the makers keep on their content network. For the main thread.</summary>
-sealed class RemoteEngineConfigs
+static class RemoteEngineConfigs
 {
     const string Tag = "RemoteEngineConfigs";
     const string Name = "plexa_ads_engine_profiles";
@@ -15,13 +15,14 @@ sealed class RemoteEngineConfigs
     static readonly PropertyKey _lastGood = PropertyKey.General(Name, "ads", "plexaads");
 
     /// <returns>Null when there is none, or it can't be had.</returns>
-    public async Task<string?> Find(AdType type)
+    public static async Task<string?> Find(AdType type)
     {
         double end = RealClock.Now + FetchPatience;
         await Clock.Until(() => RemoteConfigManager.Instance.Getter.LastFetchStatus == RemoteConfigLastFetchStatus.Success || RealClock.Now >= end);
         var profile = ReadProfile();
-        string path = type == AdType.Interstitial ? profile.interstitialConfigPath : profile.rewardedConfigPath, network = PelkoSdk.Details.DefaultCdnPrefix;
-        if (path.Length > 0 && network.Length > 0)
+        string? path = type == AdType.Interstitial ? profile.interstitialConfigPath : profile.rewardedConfigPath;
+        string network = PelkoSdk.Details.DefaultCdnPrefix;
+        if (!string.IsNullOrEmpty(path) && network.Length > 0)
             return await Download($"{network.TrimEnd('/')}/{path.TrimStart('/')}");
         Log.W($"{type} advertisements have no configuration of their own, the default serves", Tag);
         return null;
@@ -56,7 +57,7 @@ sealed class RemoteEngineConfigs
             {
                 return await LocalFileUtils.Instance.DownloadFileAndRead(url, file, static text => text);
             }
-            catch (Exception fault) when (fault is HttpRequestException or IOException or OperationCanceledException)
+            catch (Exception fault)
             {
                 Log.W($"Config download failed: {url}, attempt: {attempt}/{Attempts}, error: {fault.Message}", Tag);
             }
@@ -67,8 +68,5 @@ sealed class RemoteEngineConfigs
     }
 
     /// <summary>Where on the network each format's configuration lies.</summary>
-    sealed class AdEngineProfile
-    {
-        public string interstitialConfigPath = "", rewardedConfigPath = "";
-    }
+    sealed record AdEngineProfile(string? interstitialConfigPath = null, string? rewardedConfigPath = null);
 }
