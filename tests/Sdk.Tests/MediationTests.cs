@@ -95,6 +95,44 @@ public sealed class MediationTests : IDisposable
     }
 
     [Fact]
+    public void TheNetworksCountWhatTheyAreToldToAlsoWhatCameTooEarly()
+    {
+        List<object?> counted = [];
+        _vendor.Answers["axonTrackEvent"] = arguments =>
+        {
+            counted.Add($"{arguments[0]} {arguments[1]}");
+            return null;
+        };
+        var transmitter = new AxonEventTrackingTransmitter(new EventTransmitStrategy([new("won", new EventRule(static name => name + "!"))]));
+        transmitter.Initialize();
+        Assert.Equal(AnalyticsCapabilities.EmptyCapabilities, Transmit("won", 1));
+        Await(AdsManager.Instance.Prepare(new Spec(_source)));
+        Await(AdsManager.Instance.Initialize());
+        Assert.Equal(AnalyticsCapabilities.PelkoCapabilities, Transmit("won", 2));
+        Assert.Equal(AnalyticsCapabilities.EmptyCapabilities, Transmit("lost", 3));
+        Until(() => counted.Count == 2);
+        Assert.Equal(["won! {\"level\":1}", "won! {\"level\":2}"], counted);
+
+        AnalyticsCapabilities Transmit(string name, int level) =>
+            transmitter.Transmit(name, new Dictionary<string, object?> { ["level"] = level, ["unknown"] = null }, AnalyticsCapabilities.PelkoCapabilities, null);
+    }
+
+    [Theory]
+    [InlineData("""{ "ad_platforms": [" admob ", "Max", "IronSource", null] }""", "AdMob,MAX")]
+    [InlineData("""{ "ad_platforms": ["IronSource"] }""", "MAX,ULP,AdMob")]
+    [InlineData("""{ "ad_platforms": null }""", "MAX,ULP,AdMob")]
+    [InlineData("nonsense", "MAX,ULP,AdMob")]
+    public void TheNetworksToStartAreSetFromAfar(string text, string names)
+    {
+        RemoteConfigManager.Service = new Remote(new Dictionary<string, string> { ["plexa_ads_init_parameters"] = text });
+        Await(RemoteConfigManager.Instance.FetchAndActivate());
+        string profile = "";
+        _vendor.Answers["initialize"] = arguments => throw new IOException(profile = (string)arguments[1]!);
+        Assert.Throws<AdOperationException>(() => Await(_source.InitSdk(null)));
+        Assert.Contains($"\"ad_platforms\":[\"{names.Replace(",", "\",\"")}\"]", profile);
+    }
+
+    [Fact]
     public void NoThreadOutlivesTheGame()
     {
         Thread? thread = null;
@@ -143,6 +181,12 @@ public sealed class MediationTests : IDisposable
         return heard;
     }
 
+    void Await(Task task)
+    {
+        Until(() => task.IsCompleted);
+        task.GetAwaiter().GetResult();
+    }
+
     T Await<T>(Task<T> task)
     {
         Until(() => task.IsCompleted);
@@ -168,6 +212,16 @@ public sealed class MediationTests : IDisposable
             All.Add(impression);
             return Task.CompletedTask;
         }
+    }
+
+    sealed class Remote(IReadOnlyDictionary<string, string> texts) : IRemoteConfigService
+    {
+        public Task<IReadOnlyDictionary<string, string>> Fetch() => Task.FromResult(texts);
+    }
+
+    sealed class Spec(PelkoAdsSdk source) : IAdsSpecDelegate
+    {
+        public Task<PelkoAdsSdk> BuildAdsSdk() => Task.FromResult(source);
     }
 
     /// <summary>Fails some times, then answers each address with itself.</summary>
