@@ -61,6 +61,30 @@ public class CameraTests
         }
     }
 
+    /// <summary>Boards that fit in every direction, on the first level and on a large one.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(60)]
+    public void AtTheSmallestScaleTheBoardComesBackToTheMiddle(int level)
+    {
+        using var player = new Player();
+        player.GoToLevel(level);
+        var home = Camera.GetBoardPos(Centre);
+        player.Drag(Centre, Centre + new Vector2(200, 300));
+        Assert.InRange(OffHome(), 100, 400);
+        player.Wait(1.5);
+        Assert.InRange(OffHome(), 0, 1);
+
+        player.Wheel(4, new Vector2(100, 1500));
+        player.Wait(0.5);
+        player.Drag(Centre, Centre - new Vector2(300, 300));
+        player.Wheel(-6, new Vector2(900, 400));
+        player.Wait(2);
+        Assert.InRange(OffHome(), 0, 1);
+
+        float OffHome() => Vector2.Distance(Centre, Camera.levCamera.WorldToScreen(home));
+    }
+
     [Fact]
     public void PinchZoomsWithinSoftLimitsAndIsNoTap()
     {

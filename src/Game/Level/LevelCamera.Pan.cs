@@ -6,12 +6,9 @@ namespace QXGame;
 
 public sealed partial class LevelCamera
 {
-    /// <summary>World units that a board may lack for good.</summary>
-    const float LeastReturn = 0.1f;
+    /// <summary>Pixels that a board may miss its place for good.</summary>
+    const float LeastReturn = 0.5f;
     const float LeastReturnTime = 0.01f;
-
-    /// <summary>Part of the view by which the board may miss its limit without being pushed too far.</summary>
-    const float Slack = 1e-4f;
 
     /// <summary>How fast a pushed board comes to rest, per second.</summary>
     public float moveDamping = 3;
@@ -82,8 +79,7 @@ public sealed partial class LevelCamera
             return;
         }
         var way = _velocity * seconds;
-        var (filled, limit) = MeasureBoard(Place + way);
-        if (filled.X < limit.X - Slack || filled.Y < limit.Y - Slack)
+        if (!IsHome(GetWayBack(Place + way)))
         {
             _moveSpringVelocity = _velocity;
             _velocity = Vector2.Zero;
@@ -94,12 +90,12 @@ public sealed partial class LevelCamera
         _velocity *= MathF.Exp(-moveDamping * seconds);
     }
 
-    /// <summary>Brings back a board that fills too little of the view.</summary>
+    /// <summary>Brings back a board that was pushed too far.</summary>
     void ApplyCameraOutSpring(float seconds)
     {
         if (HasAnimation || _touchState == TouchState.Drag || _velocity.LengthSquared() > moveStopThreshold)
             return;
-        var way = GetWayBack();
+        var way = GetWayBack(Place);
         if (IsHome(way) && _moveSpringVelocity.LengthSquared() < moveStopThreshold)
         {
             _moveSpringVelocity = Vector2.Zero;
@@ -109,17 +105,22 @@ public sealed partial class LevelCamera
         TellViewChanged();
     }
 
-    /// <summary>The camera's way to the nearest place from which the board fills enough of the view.</summary>
-    Vector2 GetWayBack()
+    /// <summary>
+    /// The way from a place to the nearest one from which the board fills enough of the view, and nothing is seen that the smallest
+    /// scale doesn't show. At that scale the middle of the board is the only such place.
+    /// </summary>
+    Vector2 GetWayBack(Vector2 place)
     {
-        var view = _safeViewRect;
-        var (filled, limit) = MeasureBoard(Place);
-        var lack = Vector2.Max(limit - filled, Vector2.Zero) * new Vector2(view.Width, view.Height);
-        var side = Framing.BoardCentre - new Vector2(view.X + view.Width / 2, view.Y + view.Height / 2);
-        return new Vector2(MathF.CopySign(lack.X, side.X), MathF.CopySign(lack.Y, side.Y));
+        var view = GetSafeViewRect(place);
+        var size = new Vector2(view.Width, view.Height);
+        var (filled, limit) = MeasureBoard(place);
+        var toMiddle = Framing.BoardCentre - new Vector2(view.X, view.Y) - size / 2;
+        var room = size * Math.Max(_currentGridScale / Framing.MinGridScaler - 1, 0) / 2;
+        var way = Vector2.Max(Vector2.Max((limit - filled) * size, Vector2.Abs(toMiddle) - room), Vector2.Zero);
+        return new Vector2(MathF.CopySign(way.X, toMiddle.X), MathF.CopySign(way.Y, toMiddle.Y));
     }
 
-    static bool IsHome(Vector2 wayBack) => wayBack.LengthSquared() < LeastReturn * LeastReturn;
+    bool IsHome(Vector2 wayBack) => wayBack.Length() < PixelToWorldSize(LeastReturn);
 
     void MoveBy(Vector2 way)
     {

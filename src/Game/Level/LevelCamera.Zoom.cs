@@ -103,10 +103,10 @@ public sealed partial class LevelCamera
             return;
         }
         var before = GetBoardPos(still);
-        bool wasHome = IsHome(GetWayBack());
+        bool wasHome = IsHome(GetWayBack(Place));
         CurrentGridScale = scale;
         MoveBy(before - GetBoardPos(still));
         if (wasHome)
-            MoveBy(GetWayBack());
+            MoveBy(GetWayBack(Place));
     }
 }
