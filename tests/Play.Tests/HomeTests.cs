@@ -56,6 +56,51 @@ public class HomeTests
     }
 
     [Fact]
+    public void TwoPagesAreNeverSeenAtOnce()
+    {
+        using var player = new Player();
+        HomeScene.Open(player);
+        player.Wait(1);
+        player.Tap("btn_settings");
+        var page = player.See("SettingsView/root");
+        for (int frame = 0; frame < 40; frame++, player.Step())
+        {
+            float ground = page.Get<CanvasGroup>()!.Alpha, content = ground * page.Find<CanvasGroup>("safe_area")!.Alpha;
+            Assert.InRange(Math.Min(1 - ground, content), 0, 0.05f);
+        }
+        Assert.Equal(1, page.Find<CanvasGroup>("safe_area")!.Alpha);
+    }
+
+    [Fact]
+    public void ButtonHiddenUnderTheFingerIsWholeWhenItComesBack()
+    {
+        using var player = new Player();
+        HomeScene.Open(player);
+        player.Wait(1);
+        var button = Player.Find("btn_play")!;
+        button.Get<QxButtonScaleEffect>()!.OnPointerDown(new PointerEvent());
+        player.Step(3);
+        Assert.InRange(button.LocalScale.X, 0.9f, 0.99f);
+        button.Active = false;
+        player.Step();
+        button.Active = true;
+        player.Wait(0.5);
+        Assert.Equal(1, button.LocalScale.X);
+    }
+
+    [Fact]
+    public void CornerButtonsStandInTheCornersOfTabletsToo()
+    {
+        using var player = new Player("--tablet");
+        HomeScene.Open(player);
+        float unit = Screen.Height / 1920f;
+        player.Wait(1);
+        Assert.Equal(Screen.Width - 92 * unit, Player.PlaceOf(Player.Find("btn_settings")!).X, 1f);
+        OpenSettings(player);
+        Assert.Equal(92 * unit, Player.PlaceOf(Player.Find("btn_back")!).X, 1f);
+    }
+
+    [Fact]
     public void SwitchesStayAsThePlayerLeftThem()
     {
         using var player = new Player();

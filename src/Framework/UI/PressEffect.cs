@@ -22,6 +22,9 @@ public abstract class PressEffect : Component, IPointerDown, IPointerUp
 
     public void OnPointerUp(PointerEvent e) => Scale(1);
 
+    /// <summary>A button that is hidden under the finger never hears that it was let go.</summary>
+    protected override void OnDisable() => Scale(1);
+
     void Scale(float scale)
     {
         if (Target is { } target)

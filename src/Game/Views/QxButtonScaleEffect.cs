@@ -20,6 +20,13 @@ public sealed class QxButtonScaleEffect : Component, IPointerDown, IPointerUp, I
 
     protected override void OnWake() => _oriScale = Node.LocalScale;
 
+    /// <summary>A button that is hidden under the finger never hears that it was let go.</summary>
+    protected override void OnDisable()
+    {
+        _sequence?.Kill();
+        Node.LocalScale = _oriScale;
+    }
+
     public void OnPointerDown(PointerEvent e)
     {
         _sequence?.Kill();
