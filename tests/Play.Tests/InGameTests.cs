@@ -171,6 +171,24 @@ public sealed class InGameTests : IDisposable
         for (; LevelWorld.Instance.IsLevelSwitching; _player.Step())
             Assert.Null(Player.Find("LevelDifficultyEffectPopup"));
         _player.See("LevelDifficultyEffectPopup", 0.1);
+
+        // The board doesn't light up in between.
+        var mask = Scene.Find("UIRoot/Mask")!;
+        Assert.InRange(mask.Get<CanvasGroup>()!.Alpha, 0.7f, 1);
+        _player.Wait(0.5);
+        Assert.False(mask.Get<Image>()!.Enabled);
+    }
+
+    [Fact]
+    public void RaysButtonGoesOutWhenTheLevelBeginsAnew()
+    {
+        _player.GoToHardLevel(LevelDifficulty.Hard);
+        _player.Wait(3);
+        _player.Tap("btn_hash");
+        _player.See("obj_hash_on");
+        _player.GoToHardLevel(LevelDifficulty.Hard);
+        Assert.Null(Player.Find("obj_hash_on"));
+        Assert.False(LevelWorld.Instance.GridBoard.IsShowAllHintLine);
     }
 
     [Fact]

@@ -28,7 +28,7 @@ public sealed class FrameEffectPopup : EffectPopup
     void Apply(FrameEffectPopupParams look)
     {
         txt_tip.Node.Active = look.context.Length > 0;
-        txt_tip.Value = look.context;
+        txt_tip.Value = App.Language.Translate(look.context);
         txt_tip.Color = look.fontColor;
         if (look.mask is null)
             return;

@@ -23,11 +23,11 @@ public sealed partial class InGameView
         _viewParams.showComingSoon = false;
         _viewParams.playEnterAnim = started.PlayEnterAnim;
         _viewParams.level = started.Level;
-        _hintOn = false;
+        _hintOn = _hashOn = false;
+        RefreshHash();
         if (_viewParams.levelIndex != started.LevelIndex)
         {
             _viewParams.levelIndex = started.LevelIndex;
-            RefreshHash();
             RefreshLevelName();
         }
         RefreshProgress();
@@ -152,6 +152,8 @@ public sealed partial class InGameView
         if (!QxDebugVars.ShowLoseLifeEffect)
             return;
         App.UI.OpenSync<FrameEffectPopup>(GlobalSettings.Instance.UISetting.levelLoseLives);
+        if (obj_notch.Active)
+            _notchAnimator.Play("MakeRoom");
         PraiseLastLife();
     }
 

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Levels;
+using TQ;
 
 namespace QXGame;
 
@@ -27,7 +28,8 @@ public sealed partial class InGameView
             return;
         }
         object number = _viewParams.showComingSoon ? "Max" : _viewParams.levelIndex + 1;
-        txt_level_name.Value = string.Format(CultureInfo.InvariantCulture, GlobalSettings.Instance.UISetting.inGameParams.levelNameFormat, number);
+        string format = App.Language.Translate(GlobalSettings.Instance.UISetting.inGameParams.levelNameFormat);
+        txt_level_name.Value = string.Format(CultureInfo.InvariantCulture, format, number);
     }
 
     void RefreshProgressVisibility() => sld_level_progress.Node.Active = Remote<PerformanceConfig>().show_level_progress;

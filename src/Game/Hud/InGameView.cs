@@ -40,6 +40,7 @@ public sealed partial class InGameView : PlayView
     [At(Content + "btn_theme")] Button btn_theme = null!;
     [At(Content + "btn_home")] Button btn_home = null!;
     [At(Content + "obj_notch")] Node obj_notch = null!;
+    [At(Content + "obj_notch")] Animator _notchAnimator = null!;
     [At(Content + "obj_notch/txt_difficulty")] Text txt_difficulty = null!;
     [At(Area + "obj_coming_soon")] Node obj_coming_soon = null!;
     [At(Area + "rect_bottom")] Rect rect_bottom = null!;

@@ -8,6 +8,8 @@ namespace QXGame;
 /// <summary>A ray from an arrow's head straight out to the edge of the play area.</summary>
 public sealed class HintLine : Component
 {
+    const int BlockedOrder = -2, FreeOrder = -1;
+
     public LineRenderer lineRenderer = null!;
 
     SegmentConfig? _segmentConfig;
@@ -28,10 +30,14 @@ public sealed class HintLine : Component
     public void Clear() => _segmentConfig = null;
 
     /// <summary>Tells what has happened to the arrow so far, not whether its way is free.</summary>
+    /// <remarks>The colour is mixed with the background's beforehand: where rays cross, they would add up to a stronger one.</remarks>
     public void RefreshColor()
     {
         bool isBlocked = LevelContext.Instance?.IsSegmentBlocked(Id) ?? false;
-        lineRenderer.Color = isBlocked ? ThemeManager.Instance.GetHintBlockedLineColor() : ThemeManager.Instance.GetHintLineColor();
+        var theme = ThemeManager.Instance;
+        var color = isBlocked ? theme.GetHintBlockedLineColor() : theme.GetHintLineColor();
+        lineRenderer.Color = Engine.Color.Lerp(theme.GetBackgroundColor(), color, color.A).WithAlpha(1);
+        lineRenderer.SortingOrder = isBlocked ? BlockedOrder : FreeOrder;
     }
 
     /// <summary>Where a ray leaves an area. Diagonals end on the edge that they reach first.</summary>

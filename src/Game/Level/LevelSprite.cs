@@ -12,6 +12,9 @@ public sealed class LevelSprite : Component
     /// <summary>How many cells wide the figure is drawn.</summary>
     const float FigureCells = 3;
 
+    /// <summary>As dark as the dimmed interface makes what lies under it.</summary>
+    static readonly Color _dim = new(0.3f, 0.3f, 0.3f);
+
     public Skeleton skeletonAnimation = null!;
 
     string _skeletonName = "";
@@ -57,7 +60,15 @@ public sealed class LevelSprite : Component
         skeletonAnimation.Queue(StateToAnimationName[RoleState.Calm], true);
     }
 
-    public void SetRenderVisible(bool visible) => skeletonAnimation.Enabled = visible;
+    /// <summary>Darkens it until it is shown anew.</summary>
+    public void Dim(float seconds) => skeletonAnimation.ColorTo(_dim, seconds);
+
+    public void SetRenderVisible(bool visible)
+    {
+        Tween.KillAll(skeletonAnimation);
+        skeletonAnimation.Color = Color.White;
+        skeletonAnimation.Enabled = visible;
+    }
 
     /// <summary>Makes it ready for the pool.</summary>
     public void Clear()

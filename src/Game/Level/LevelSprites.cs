@@ -21,6 +21,7 @@ public sealed class LevelSprites : Component
 
     /// <summary>Ends the entry scene of cats that leave during it.</summary>
     CancellationTokenSource? _scene;
+    bool _isInterfaceDim;
 
     public RoleState State { get; private set; }
 
@@ -43,6 +44,7 @@ public sealed class LevelSprites : Component
         GameEvent.LoseLivesInGame.Add(() => SwitchState(RoleState.Sad), this);
         GameEvent.LevelSegmentSuccessEscapeStarted.Add(_ => SwitchState(RoleState.Calm), this);
         GameEvent.LevelRevive.Add(_ => SwitchState(RoleState.Calm), this);
+        GameEvent.LevelReadyToPlay.Add(() => DimInterface(false), this);
         foreach (var config in LevelContext.Instance!.LevelConfig.initialSprites)
             CreateLevelSprite(config);
     }
@@ -81,8 +83,7 @@ public sealed class LevelSprites : Component
     public void Release()
     {
         App.Event.RemoveEventTarget(this);
-        if (_scene is not null)
-            Notice.Send(GameEvent.InGameMaskFadeOut, Setting.enterMaskFadeInOutDuration);
+        DimInterface(false);
         _scene?.Cancel();
         _scene = null;
         ShowOverUI(false);
@@ -110,19 +111,37 @@ public sealed class LevelSprites : Component
     {
         var scene = (_scene = new CancellationTokenSource()).Token;
         float fade = Setting.enterMaskFadeInOutDuration;
-        Notice.Send(GameEvent.InGameMaskFadeIn, fade);
+        DimInterface(true);
         ShowOverUI(true);
         foreach (var sprite in _sprites.Values)
             sprite.PlayEnter();
         Utility.Timer.SetTimeout((int)MathF.Round(Setting.trappedAnimationAudioInterval * 1000), Mew, scene);
 
         await Clock.Delay((Setting.trappedAnimationDuration - fade) * 1000, scene);
-        Notice.Send(GameEvent.InGameMaskFadeOut, fade);
+        // A hard level stays dim until its banner has come, and the cats join it.
+        if (LevelContext.Instance!.LevelConfig.difficulty == LevelDifficulty.Normal)
+            DimInterface(false);
+        else
+            DimCats(fade);
         await Clock.Delay(fade * 1000, scene);
         _scene = null;
         SwitchState(RoleState.Sad);
         ShowOverUI(false);
         enterDone?.Invoke();
+    }
+
+    void DimInterface(bool dim)
+    {
+        if (dim == _isInterfaceDim)
+            return;
+        _isInterfaceDim = dim;
+        Notice.Send(dim ? GameEvent.InGameMaskFadeIn : GameEvent.InGameMaskFadeOut, Setting.enterMaskFadeInOutDuration);
+    }
+
+    void DimCats(float seconds)
+    {
+        foreach (var sprite in _sprites.Values)
+            sprite.Dim(seconds);
     }
 
     void ShowOverUI(bool over)

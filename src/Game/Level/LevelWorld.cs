@@ -76,6 +76,7 @@ public sealed partial class LevelWorld : SceneSingleton<LevelWorld>
     {
         RefreshBackground();
         levelSegments.RefreshPalette();
+        gridBoard.RefreshColor();
     }
 
     protected override void OnUpdate()
