@@ -14,7 +14,10 @@ public class LanguageTests
     {
         using var player = new Player();
         player.Until(static () => GlobalSettings.Exists && GlobalSettings.Instance.TutorialSettings is not null, "the settings are read");
-        var wanted = KeysInCode().Concat(KeysInTemplates()).Concat(GlobalSettings.Instance.TutorialSettings.tutorials.Select(static step => step.msg));
+        var look = GlobalSettings.Instance.UISetting;
+        string[] inLook = [look.mainPageParams.levelNameFormat, look.inGameParams.levelNameFormat, look.levelLoseLives.context];
+        var inTutorial = GlobalSettings.Instance.TutorialSettings.tutorials.Select(static step => step.msg);
+        var wanted = KeysInCode().Concat(KeysInTemplates()).Concat(inLook).Concat(inTutorial);
         var tables = _languages.ToDictionary(static code => code, static code => Packages.Find<Dictionary<string, string>>($"Languages/{code}"));
         var all = wanted.Where(static key => key != "").Concat(tables.Values.SelectMany(static table => table.Keys)).ToHashSet();
         Assert.NotEmpty(all);

@@ -9,21 +9,21 @@ namespace Engine;
 /// <summary>Runs a game in a window of the desktop until the player closes it or the game quits.</summary>
 public sealed unsafe class WindowHost : IDisposable
 {
-    const int StartWidth = 540, StartHeight = 960;
+    const float StartHeight = 960;
 
     readonly WindowPicture _picture;
     readonly Stage _stage;
     readonly WindowEvents _events;
     readonly PosixSignalRegistration[] _signals;
 
-    WindowHost(string title, Func<Stage> getStage)
+    WindowHost(string title, ScreenSpec screen, Func<Stage> getStage)
     {
         LargeBlocks.LetGo();
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
         WindowKeyboard.Prepare();
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new HostException($"The game needs a display, and none can be opened: {SDL_GetError()}");
-        _picture = WindowPicture.Open(title, StartSize());
+        _picture = WindowPicture.Open(title, StartSize(screen));
         _stage = getStage();
         _stage.Graphics = _picture.Graphics;
         Device.GraphicsName = _picture.GraphicsName;
@@ -45,7 +45,7 @@ public sealed unsafe class WindowHost : IDisposable
         var warmUp = WarmUp.Begin();
         try
         {
-            Run(title, () => new Stage(settings), start);
+            Run(title, settings.Screen, () => new Stage(settings), start);
         }
         finally
         {
@@ -55,7 +55,7 @@ public sealed unsafe class WindowHost : IDisposable
 
     /// <summary>Opens a window in which a game goes on that another host has stepped so far, and comes back when it has ended.</summary>
     /// <exception cref="HostException">There is no display.</exception>
-    public static void TakeOver(string title, Stage stage) => Run(title, () => stage, static stage => stage.Invalidate());
+    public static void TakeOver(string title, Stage stage) => Run(title, stage.Settings.Screen, () => stage, static stage => stage.Invalidate());
 
     /// <summary>Tells in a box of the desktop's own why there is no game, and comes back when the player has closed it. Without a display nothing happens.</summary>
     public static void ShowFailure(string title, string message) =>
@@ -70,9 +70,9 @@ public sealed unsafe class WindowHost : IDisposable
         Array.ForEach(_signals, static signal => signal.Dispose());
     }
 
-    static void Run(string title, Func<Stage> getStage, Action<Stage> start)
+    static void Run(string title, ScreenSpec screen, Func<Stage> getStage, Action<Stage> start)
     {
-        using var host = new WindowHost(title, getStage);
+        using var host = new WindowHost(title, screen, getStage);
         start(host._stage);
         host.Loop();
     }
@@ -114,15 +114,16 @@ public sealed unsafe class WindowHost : IDisposable
 
     void Draw() => _picture.Draw(_stage.Paint);
 
-    /// <summary>As large as the desktop's scale asks for, but within the primary display's free height.</summary>
-    static Vector2 StartSize()
+    /// <summary>In the screen's own shape, as large as the desktop's scale asks for, but within the primary display's free room.</summary>
+    static Vector2 StartSize(ScreenSpec screen)
     {
+        var size = new Vector2(screen.Width, screen.Height) * (StartHeight / screen.Height);
         var display = SDL_GetPrimaryDisplay();
         float scale = SDL_GetDisplayContentScale(display) is > 0 and var asked ? asked : 1;
         SDL_Rect free;
         if (SDL_GetDisplayUsableBounds(display, &free))
-            scale = Math.Min(scale, Math.Min((float)free.w / StartWidth, free.h * 0.95f / StartHeight));
-        return new Vector2(StartWidth, StartHeight) * scale;
+            scale = Math.Min(scale, Math.Min(free.w / size.X, free.h * 0.95f / size.Y));
+        return size * scale;
     }
 
     static void EndSoon(PosixSignalContext signal)

@@ -25,7 +25,8 @@ public sealed class MainPageParams
         [LevelDifficulty.SuperHard] = "SUPER HARD",
     };
 
-    public string levelNameFormat = "Level {0}";
+    /// <summary>A text's key or the text itself, like the other formats here.</summary>
+    public string levelNameFormat = "main_page/level";
 
     /// <summary>The play button's sprite for each difficulty.</summary>
     public List<Sprite> difficultyButtonBg = [];
@@ -50,7 +51,7 @@ public sealed class InGameParams
         [LevelDifficulty.SuperHard] = "SUPER HARD",
     };
 
-    public string levelNameFormat = "Lv. {0}";
+    public string levelNameFormat = "in_game/level";
 }
 
 public sealed class DailyChallengeParams
@@ -79,6 +80,7 @@ public sealed class LevelSuccess
 /// <summary>The flash at the screen's edge when a life is lost.</summary>
 public sealed class FrameEffectPopupParams
 {
+    /// <summary>The word's key or the word itself.</summary>
     public string context = "";
     public Color fontColor;
     public Sprite? mask;

@@ -80,7 +80,7 @@ public sealed class SettingsView : QxUIView
         sound_state_obj = ToggleStateObj.Of(btn_sound);
         bgm_state_obj = ToggleStateObj.Of(btn_bgm);
         vabration_state_obj = ToggleStateObj.Of(btn_vibration);
-        txt_version.Value = "Version " + VersionManager.Instance.GetAppVersion();
+        txt_version.Value = string.Format(App.Language.Translate(QxTranslationKey.SettingsVersion), VersionManager.Instance.GetAppVersion().Version);
         RefreshViewByRemoteConfigs();
         OnRefresh();
     }

@@ -5,13 +5,14 @@ using TQ;
 namespace QXGame;
 
 /// <summary>
-/// A line of text that goes by itself. Opened with the text and its seconds as a float; 0 keeps it until it is closed. Opened again, it
-/// shows the new text for its full time.
+/// A line of text that goes by itself. Opened with the text and its seconds as a float, counted from when it has faded in; 0 keeps it
+/// until it is closed. Opened again, it shows the new text for its full time.
 /// </summary>
 [UIView(UILayer.NotifyLayer, "Assets/QXGame/Bundles/UI/NotificationPopup")]
 public sealed class NotificationPopup : QxUIView
 {
     [At("root/content/txt_tips")] Text txt_tips = null!;
+    [At("root")] Animator _entry = null!;
     CancellationTokenSource? _autoCloseToken;
 
     /// <summary>Shows a translated text for a moment.</summary>
@@ -54,7 +55,8 @@ public sealed class NotificationPopup : QxUIView
         if (seconds <= 0)
             return;
         _autoCloseToken = new CancellationTokenSource();
-        Utility.Timer.SetTimeout((int)MathF.Round(seconds * 1000), Close, _autoCloseToken.Token);
+        float fadeIn = _entry.IsPlaying ? _entry.LengthOf("Enter") : 0;
+        Utility.Timer.SetTimeout((int)MathF.Round((fadeIn + seconds) * 1000), Close, _autoCloseToken.Token);
     }
 
     static void Close() => App.UI.Close<NotificationPopup>();
