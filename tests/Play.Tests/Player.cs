@@ -175,10 +175,11 @@ public sealed class Player : IDisposable
     public IReadOnlyList<float> Listen() => _host.Listen();
 
     /// <summary>Saves what the game shows now, at the virtual screen's own size.</summary>
-    public void SavePicture(string file)
+    /// <param name="width">Of a wider window, in which the screen stands in the middle.</param>
+    public void SavePicture(string file, int? width = null)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
-        File.WriteAllBytes(file, _host.Picture(Screen.Width, Screen.Height));
+        File.WriteAllBytes(file, _host.Picture(width ?? Screen.Width, Screen.Height));
     }
 
     /// <summary>Lets the game go on in a window, with real mouse, keys and time, until somebody closes it. Then it has ended.</summary>

@@ -75,9 +75,11 @@ sealed class CanvasPointers(Stage stage)
         return true;
     }
 
-    /// <summary>What a finger would go down on there.</summary>
+    /// <summary>What a finger would go down on there. Beside the screen it is what reaches to the screen's edge.</summary>
     public Graphic? FindHit(Vector2 at)
     {
+        var screen = stage.Settings.Screen;
+        at = Vector2.Clamp(at, Vector2.Zero, new Vector2(screen.Width - 1, screen.Height - 1));
         foreach (var (drawn, camera) in stage.Painter.TopFirst())
         {
             if (drawn is Graphic { takesTouches: true } graphic && IsHit(graphic, camera.ScreenToWorld(at)))

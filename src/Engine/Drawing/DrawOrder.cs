@@ -12,6 +12,9 @@ sealed class DrawOrder(Stage stage)
 
         public List<Shown> Things { get; } = [];
 
+        /// <summary>The camera belongs to a canvas.</summary>
+        public bool ShowsCanvas { get; set; }
+
         /// <summary>Moves by whole pixels unless the picture is zoomed, so that kept images stay sharp.</summary>
         public Matrix3x2 Steady(Matrix3x2 toPixels)
         {
@@ -75,12 +78,14 @@ sealed class DrawOrder(Stage stage)
     {
         var camera = view.Camera;
         view.Things.Clear();
+        view.ShowsCanvas = false;
         foreach (var entry in _entries)
         {
             if (entry.Owner is null ? !camera.layers.AsSpan().Contains(entry.Drawn.Node.Layer) : entry.Owner != camera)
                 continue;
             bool isKept = withImages && entry.Image is not null && entry.Drawn is Renderer { Group: null, Mask: null } renderer
                 && entry.Image.TryAdd(renderer, camera);
+            view.ShowsCanvas |= entry.Owner is not null;
             view.Things.Add(new Shown(entry.Drawn, isKept ? entry.Image : null));
         }
     }

@@ -12,9 +12,14 @@ sealed class Painter(Stage stage) : IDisposable
     readonly SoftMesh _mesh = new();
     readonly DotAtlas _dots = new();
     readonly SKPaint _fade = new();
+    readonly FormerPicture _former = new(stage);
+    readonly List<DrawOrder.Shown> _beside = [];
     long _painted;
 
     public void OrderChanged() => _order.Forget();
+
+    /// <inheritdoc cref="Stage.FadeFromNow"/>
+    public void FadeFromNow(float seconds) => _former.Take(seconds);
 
     /// <summary>Everything drawn with the camera that shows it, topmost first: the order in which touches look for their target.</summary>
     public IEnumerable<(Drawn Drawn, Camera Camera)> TopFirst()
@@ -28,7 +33,10 @@ sealed class Painter(Stage stage) : IDisposable
         }
     }
 
-    /// <summary>Paints the virtual screen as large as it fits into the picture, all around it the background that covers all others.</summary>
+    /// <summary>
+    /// Paints the virtual screen as large as it fits into the picture. Beside it the world goes on; of canvases only that does which
+    /// covers an edge or reaches from one to the other, such as the ground of a page, unless a mask holds it.
+    /// </summary>
     public void Paint(SKCanvas canvas, int width, int height)
     {
         _order.Refresh();
@@ -37,27 +45,37 @@ sealed class Painter(Stage stage) : IDisposable
         canvas.Clear(ground);
         if (_painted == 0)
             PaintFirstStitch(canvas, ground);
-        var area = (SKRect)Letterbox.Fit(stage.Settings.Screen, width, height).Area;
-        canvas.Save();
-        canvas.ClipRect(area);
+        var area = Letterbox.Fit(stage.Settings.Screen, width, height).Area;
+        RectangleF screen = new(area.Left, area.Top, area.Width, area.Height), window = new(0, 0, width, height);
         foreach (var view in _order.Views)
         {
             if (view.Camera.background.A > 0)
                 canvas.DrawColor(view.Camera.background.ToSkia(), SKBlendMode.SrcOver);
-            var toPixels = view.Camera.ToPicture(area.Width, area.Height) * Matrix3x2.CreateTranslation(area.Left, area.Top);
-            Paint(view, canvas, view.Steady(toPixels), new RectangleF(area.Left, area.Top, area.Width, area.Height));
+            var toPixels = view.Steady(view.Camera.ToPicture(screen.Width, screen.Height) * Matrix3x2.CreateTranslation(screen.Left, screen.Top));
+            if (!view.ShowsCanvas || screen == window)
+            {
+                Paint(view.Things, canvas, toPixels, window);
+                continue;
+            }
+            PaintWithin(screen, view.Things, canvas, toPixels);
+            foreach (var edge in ScreenEdge.Around(screen, window))
+                PaintBeside(edge, view.Things, canvas, toPixels);
         }
-        canvas.Restore();
+        _former.Show(canvas, width, height);
     }
 
     /// <summary>Paints one camera, also a disabled one, onto a picture of its own.</summary>
     public void PaintAlone(Camera camera, SKCanvas canvas, int width, int height)
     {
         _order.Refresh();
-        Paint(_order.ViewOf(camera), canvas, camera.ToPicture(width, height), new RectangleF(0, 0, width, height));
+        Paint(_order.ViewOf(camera).Things, canvas, camera.ToPicture(width, height), new RectangleF(0, 0, width, height));
     }
 
-    public void Dispose() => _dots.Dispose();
+    public void Dispose()
+    {
+        _dots.Dispose();
+        _former.Dispose();
+    }
 
     /// <summary>
     /// OpenGL makes its program for stitches at the first one, and stands still meanwhile. So one is painted, unseen, before
@@ -72,11 +90,31 @@ sealed class Painter(Stage stage) : IDisposable
         canvas.DrawRoundRect(20, 20, 200, 40, 10, 10, thread);
     }
 
-    void Paint(DrawOrder.View view, SKCanvas canvas, Matrix3x2 toPixels, RectangleF picture)
+    void PaintWithin(RectangleF area, List<DrawOrder.Shown> things, SKCanvas canvas, Matrix3x2 toPixels)
+    {
+        canvas.Save();
+        canvas.ClipRect(new SKRect(area.Left, area.Top, area.Right, area.Bottom));
+        Paint(things, canvas, toPixels, area);
+        canvas.Restore();
+    }
+
+    void PaintBeside(ScreenEdge edge, List<DrawOrder.Shown> things, SKCanvas canvas, Matrix3x2 toPixels)
+    {
+        var whole = new Brush(canvas, _mesh, _dots, toPixels, RectangleF.Union(edge.Line, edge.Opposite));
+        _beside.Clear();
+        foreach (var thing in things)
+        {
+            if (thing.Drawn is Graphic { Mask: null } && edge.IsReachedBy(thing.Drawn.GetCover(whole)))
+                _beside.Add(thing);
+        }
+        PaintWithin(edge.Margin, _beside, canvas, toPixels * edge.Stretch);
+    }
+
+    void Paint(List<DrawOrder.Shown> things, SKCanvas canvas, Matrix3x2 toPixels, RectangleF picture)
     {
         _painted++;
         var brush = new Brush(canvas, _mesh, _dots, toPixels, picture);
-        Paint(CollectionsMarshal.AsSpan(view.Things), brush);
+        Paint(CollectionsMarshal.AsSpan(things), brush);
         brush.Flush();
     }
 

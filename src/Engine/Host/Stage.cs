@@ -110,6 +110,9 @@ public sealed class Stage : IDisposable
     /// <summary>Paints the scene as it is now onto a canvas whose pixels are the window's, the virtual screen as large as it fits.</summary>
     public void Paint(SKCanvas canvas, int width, int height) => Painter.Paint(canvas, width, height);
 
+    /// <summary>Lets what is seen now fade away over the next pictures, so that a change of everything at once is no flash.</summary>
+    public void FadeFromNow(float seconds) => Painter.FadeFromNow(seconds);
+
     /// <summary>Tells every component that the program is set aside or taken up again.</summary>
     public void Pause(bool paused)
     {

@@ -11,6 +11,8 @@ public sealed partial class ThemeManager : Singleton<ThemeManager>
 {
     public const string ThemeIndexKey = "THEME_INDEX";
 
+    const float SwitchSeconds = 0.2f;
+
     readonly HashSet<ThemeBaseComponent> _themeComponents = [];
     Theme _currentTheme;
     int _colorPaletteIndex;
@@ -102,6 +104,7 @@ public sealed partial class ThemeManager : Singleton<ThemeManager>
     {
         if (theme == _currentTheme || !Remote<ThemeModeConfig>().enable)
             return;
+        Stage.Current.FadeFromNow(SwitchSeconds);
         CurrentTheme = theme;
         App.LocalStorage.SetData(ThemeIndexKey, (int)_currentTheme);
         GameEvent.SwitchTheme.Raise();

@@ -52,6 +52,21 @@ public sealed class PaintingTests : DrawingTest
     }
 
     [Fact]
+    public void ASuddenChangeFadesInAndThenNothingIsDrawnAnyMore()
+    {
+        Assert.Equal("#000000", ColorAt(0, 0));
+        Stage.FadeFromNow(0.1f);
+        Camera.Background = Color.White;
+        string[] seen = [ColorAt(0, 0), ColorAt(0, 0), ColorAt(0, 0)];
+        Assert.Equal(seen.Order().Distinct(), seen);
+        Assert.InRange(seen[2], "#600000", "#A00000");
+        for (int frame = 0; frame < 5; frame++)
+            Paint();
+        Assert.Equal("#FFFFFF", ColorAt(0, 0));
+        Assert.False(Stage.NeedsPicture);
+    }
+
+    [Fact]
     public void SharedMaterialsAndOwnColoursMultiply()
     {
         var material = new Material("thread", Color.Parse("#FF00FF"));
