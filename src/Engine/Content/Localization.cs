@@ -16,7 +16,9 @@ public static class Localization
     /// <summary>Codes such as "en" or "zh-CN", as the tables are named.</summary>
     public static IReadOnlyList<string> Languages => LanguageCodes.All;
 
-    /// <summary>The language in use; an unknown one falls back to its first part, then to English.</summary>
+    /// <summary>
+    /// The language in use; an unknown one falls back to its first part, then to English, and so does one whose letters no font has.
+    /// </summary>
     public static string Language
     {
         get => Tables.Language;

@@ -48,6 +48,9 @@ static class Fonts
     /// <summary>Height of a capital, and how far a line reaches above and below its base, in parts of the font size.</summary>
     public const float Capital = 0.711f, Ascent = 0.927f, Descent = 0.244f;
 
+    /// <summary>All characters below this one are the look's typeface's own.</summary>
+    public const int FirstUncertain = 0x250;
+
     static readonly ConcurrentDictionary<FontWeight, FontFace> _own = [];
     static readonly ConcurrentDictionary<(int Codepoint, FontWeight Weight, string Language), FontFace> _chosen = [];
     static readonly ConcurrentDictionary<(string Family, FontWeight Weight), FontFace> _borrowed = [];
@@ -58,9 +61,12 @@ static class Fonts
     /// The face that shows a character: the own one if it can, else the system's best for the chosen language (Chinese and
     /// Japanese share characters that they draw differently), else the own one's empty box.
     /// </summary>
-    public static FontFace Get(FontWeight weight, int codepoint) => codepoint < 0x250
+    public static FontFace Get(FontWeight weight, int codepoint) => codepoint < FirstUncertain
         ? Get(weight)
         : _chosen.GetOrAdd((codepoint, weight, Localization.Language), static key => Choose(key.Codepoint, key.Weight, key.Language));
+
+    /// <summary>Whether there is any face that shows a character, not only as an empty box.</summary>
+    public static bool CanDraw(int codepoint, string language) => Get(FontWeight.Regular).Has(codepoint) || Borrow(codepoint, FontWeight.Regular, language) is not null;
 
     /// <summary>Does what is slow the first time, so that a worker thread can do it while the window opens.</summary>
     public static void Warm()
@@ -84,9 +90,12 @@ static class Fonts
         var face = Get(weight);
         if (face.Has(codepoint))
             return face;
-        var match = SKFontManager.Default.MatchCharacter(null, StyleOf(weight), [language], codepoint);
+        var match = Borrow(codepoint, weight, language);
         return match is null ? face : _borrowed.GetOrAdd((match.FamilyName, weight), _ => new FontFace(match, weight));
     }
+
+    static SKTypeface? Borrow(int codepoint, FontWeight weight, string language) =>
+        SKFontManager.Default.MatchCharacter(null, StyleOf(weight), [language], codepoint);
 
     static SKFontStyle StyleOf(FontWeight weight) => new((int)weight, (int)SKFontStyleWidth.Normal, SKFontStyleSlant.Upright);
 }
