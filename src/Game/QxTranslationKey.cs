@@ -22,9 +22,10 @@ public static class QxTranslationKey
 
     /// <summary>{month} and {year} are those of the trophy.</summary>
     public const string DailyChallengeCompleteDesc = "daily_challenge/complete_desc";
+    public const string MainPageDailyChallengeComingSoon = "main_page/coming_soon";
+
     /// <summary>{0} is the version.</summary>
     public const string SettingsVersion = "settings/version";
-    public const string MainPageDailyChallengeComingSoon = "main_page/coming_soon";
 
     /// <summary>{0} is the level that unlocks it.</summary>
     public const string MainPageDailyChallengeUnlockDesc = "main_page/daily_unlock_desc";

@@ -1,6 +1,7 @@
 using System.Reflection;
 using System.Xml.Linq;
 using Engine;
+using Levels;
 using QXGame;
 
 namespace Play.Tests;
@@ -22,6 +23,19 @@ public class LanguageTests
         var all = wanted.Where(static key => key != "").Concat(tables.Values.SelectMany(static table => table.Keys)).ToHashSet();
         Assert.NotEmpty(all);
         Assert.Equal([], from language in _languages from key in all where !tables[language].ContainsKey(key) select $"{language} lacks {key}");
+    }
+
+    /// <summary>Pictures of words are there for some languages only.</summary>
+    [Fact]
+    public void HardLevelsAreAnnouncedInAnyLanguage()
+    {
+        using var player = new Player();
+        player.WaitForBoard();
+        Localization.Language = "ar";
+        player.StartHardLevel(LevelDifficulty.Hard);
+        var label = player.See("LevelDifficultyEffectPopup/root/safeArea/img_label").Get<Image>()!;
+        player.Until(() => label.Enabled, "the word is there");
+        Assert.NotNull(label.Sprite);
     }
 
     static IEnumerable<string> KeysInCode() =>

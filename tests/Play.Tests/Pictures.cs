@@ -8,6 +8,8 @@ namespace Play.Tests;
 /// <summary>A picture of one screen: each method here plays up to it, and what is shown then becomes "pictures/name.png".</summary>
 static partial class Pictures
 {
+    const int WideWindow = 2600;
+
     static readonly Dictionary<string, Action<Player>> _all =
         typeof(Pictures).GetMethods(BindingFlags.Static | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
             .Where(static method => method.GetParameters() is [{ ParameterType: var type }] && type == typeof(Player))
@@ -85,7 +87,7 @@ static partial class Pictures
 
     static void PiecesChinese(Player player) => Gallery.Show(player, Theme.Light, "zh-CN");
 
-    /// <summary>Makes all pictures, or those named. Words from the first "--" on choose another screen, as for the game.</summary>
+    /// <summary>Makes all pictures, or those named; a name that ends in "Wide" shows a wide window. Words from the first "--" on choose another screen, as for the game.</summary>
     public static int Make(string[] words)
     {
         var names = words.TakeWhile(static word => !word.StartsWith("--")).ToArray();
@@ -96,7 +98,7 @@ static partial class Pictures
             isComplete &= PlayUpTo(name, words[names.Length..], (player, title) =>
             {
                 var file = Path.Combine("pictures", $"{title}.png");
-                player.SavePicture(file);
+                player.SavePicture(file, title.EndsWith("Wide") ? WideWindow : null);
                 Console.WriteLine($"{file}  {watch.ElapsedMilliseconds} ms");
             });
         }

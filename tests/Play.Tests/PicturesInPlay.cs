@@ -17,6 +17,8 @@ static partial class Pictures
         player.Wait(0.2);
     }
 
+    static void LevelRaysWide(Player player) => LevelRays(player);
+
     static void DifficultyDark(Player player) => StartHardLevel(player, Theme.Dark, LevelDifficulty.Hard);
 
     static void DifficultyLight(Player player) => StartHardLevel(player, Theme.Light, LevelDifficulty.SuperHard);

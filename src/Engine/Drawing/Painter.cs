@@ -34,8 +34,8 @@ sealed class Painter(Stage stage) : IDisposable
     }
 
     /// <summary>
-    /// Paints the virtual screen as large as it fits into the picture. Beside it the world goes on; of canvases only that does which
-    /// covers an edge or reaches from one to the other, such as the ground of a page, unless a mask holds it.
+    /// Paints the virtual screen as large as it fits into the picture. Beside it the world goes on, and so do images on canvases that
+    /// cover an edge or reach from one to the other, such as the ground of a page, unless a mask holds them.
     /// </summary>
     public void Paint(SKCanvas canvas, int width, int height)
     {
@@ -104,7 +104,7 @@ sealed class Painter(Stage stage) : IDisposable
         _beside.Clear();
         foreach (var thing in things)
         {
-            if (thing.Drawn is Graphic { Mask: null } && edge.IsReachedBy(thing.Drawn.GetCover(whole)))
+            if (thing.Drawn is Image { Mask: null } && edge.IsReachedBy(thing.Drawn.GetCover(whole)))
                 _beside.Add(thing);
         }
         PaintWithin(edge.Margin, _beside, canvas, toPixels * edge.Stretch);
