@@ -6,32 +6,40 @@ using Pelko;
 
 namespace Benchmarks;
 
-/// <summary>How long the program takes to start, just-in-time compilation included. Its window lies in memory.</summary>
+/// <summary>
+/// How long the game takes to start, against a bare program that only opens SDL and Skia and paints one picture. Both run as players
+/// get them, compiled ahead, in turns. Their windows lie in memory.
+/// </summary>
 static class ColdStart
 {
-    /// <summary>Argument of the measured process.</summary>
-    public const string Once = "start-once";
+    /// <summary>Arguments of the measured processes.</summary>
+    public const string Game = "start-game", Bare = "start-bare";
 
-    const int Starts = 5;
+    const int Starts = 9;
 
-    /// <param name="Picture">From the start of the process to the first picture.</param>
-    /// <param name="Root">From the boot to the game's root template.</param>
-    /// <param name="Play">From the start of the process until the first level begins its entry.</param>
-    readonly record struct Times(double Picture, double Root, double Play);
+    /// <summary>How many times as long as the bare program the game may take until its first level.</summary>
+    const double MostTimesBare = 3.5;
 
     public static int Run()
     {
-        Times[] starts = [.. Enumerable.Range(0, Starts).Select(static _ => MeasureOnce())];
+        string program = Publish();
+        List<double[]> games = [], bares = [];
+        for (int i = 0; i < Starts; i++)
+        {
+            bares.Add(Measure(program, Bare));
+            games.Add(Measure(program, Game));
+        }
         Console.WriteLine($"{Starts} starts; milliseconds\n");
         Frames.PrintHead();
-        Frames.Print("process start to first picture", [.. starts.Select(static start => start.Picture)], 1000);
-        Frames.Print("boot to root template", [.. starts.Select(static start => start.Root)], 500);
-        Frames.Print("process start to the first level, its entry aside", [.. starts.Select(static start => start.Play)], 2000);
+        Frames.Print("bare program: process start to its picture", [.. bares.Select(static times => times[0])], 0);
+        Frames.Print("process start to first picture", [.. games.Select(static times => times[0])], 1000);
+        Frames.Print("boot to root template", [.. games.Select(static times => times[1])], 500);
+        Frames.Print("process start to the first level, its entry aside", [.. games.Select(static times => times[2])], 2000);
+        Frames.Print("the same, times the bare program", [.. games.Zip(bares, static (game, bare) => game[2] / bare[0])], MostTimesBare);
         return 0;
     }
 
-    /// <summary>What the measured process does.</summary>
-    public static int RunOnce()
+    public static int RunGame()
     {
         var folder = Directory.CreateTempSubdirectory("cold-start-").FullName;
         SdkStorage.Begin(folder);
@@ -45,9 +53,34 @@ static class ColdStart
         return 0;
     }
 
-    static Times MeasureOnce()
+    public static double SinceStart
     {
-        var start = new ProcessStartInfo(Environment.ProcessPath!, Once) { RedirectStandardOutput = true, RedirectStandardError = true };
+        get
+        {
+            using var process = Process.GetCurrentProcess();
+            return (DateTime.Now - process.StartTime).TotalMilliseconds;
+        }
+    }
+
+    /// <summary>Puts the game's folder as players get it together, and this program into it.</summary>
+    static string Publish()
+    {
+        string project = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "..", "..", ".."));
+        string folder = Path.Combine(project, "bin", "start");
+        foreach (string part in new[] { Path.Combine(project, "..", "..", "src", "Desktop"), project })
+        {
+            using var publish = Process.Start("dotnet", ["publish", part, "-c", "Release", "--self-contained", "-p:PublishReadyToRun=true", "-o", folder, "-v", "quiet"]);
+            publish.WaitForExit();
+            if (publish.ExitCode != 0)
+                throw new InvalidOperationException($"{part} can't be published");
+        }
+        return Path.Combine(folder, "Benchmarks");
+    }
+
+    /// <summary>The numbers that the program writes.</summary>
+    static double[] Measure(string program, string what)
+    {
+        var start = new ProcessStartInfo(program, what) { RedirectStandardOutput = true, RedirectStandardError = true };
         start.Environment["SDL_VIDEO_DRIVER"] = "offscreen";
         start.Environment["SDL_AUDIO_DRIVER"] = "dummy";
         using var process = Process.Start(start)!;
@@ -56,25 +89,16 @@ static class ColdStart
         process.WaitForExit();
         double[] times = [.. output.Split('\n').Where(static line => double.TryParse(line, CultureInfo.InvariantCulture, out _))
             .Select(static line => double.Parse(line, CultureInfo.InvariantCulture))];
-        return times is [var picture, var root, var play]
-            ? new(picture, root, play)
-            : throw new InvalidOperationException($"The game did not start and ended with {process.ExitCode}: {output}");
+        return times.Length > 0 ? times : throw new InvalidOperationException($"{what} ended with {process.ExitCode}: {output}");
     }
+
+    public static void Print(double time) => Console.WriteLine(time.ToString("F0", CultureInfo.InvariantCulture));
 
     sealed class Watch : Component
     {
         double _picture, _root;
 
         public long Boot { get; set; }
-
-        static double SinceStart
-        {
-            get
-            {
-                using var process = Process.GetCurrentProcess();
-                return (DateTime.Now - process.StartTime).TotalMilliseconds;
-            }
-        }
 
         protected override void OnUpdate()
         {
@@ -91,7 +115,5 @@ static class ColdStart
             Host.Quit();
             Enabled = false;
         }
-
-        static void Print(double time) => Console.WriteLine(time.ToString("F0", CultureInfo.InvariantCulture));
     }
 }

@@ -206,7 +206,7 @@ static class Frames
     public static void Print(string name, double[] times, double limit)
     {
         var sorted = times.Order().ToArray();
-        Console.WriteLine($"{name,-62}{Median(times),8:F2}{sorted[(int)(sorted.Length * 0.95)],8:F2}{(limit > 0 ? limit.ToString("F0") : ""),8}");
+        Console.WriteLine($"{name,-62}{Median(times),8:F2}{sorted[(int)(sorted.Length * 0.95)],8:F2}{(limit > 0 ? limit.ToString("0.#") : ""),8}");
     }
 
     static double Median(double[] times) => times.Order().ElementAt(times.Length / 2);

@@ -5,7 +5,8 @@ return args switch
     ["frames"] => Frames.Run(),
     ["level-frames"] => LevelFrames.Run(),
     ["start"] => ColdStart.Run(),
-    [ColdStart.Once] => ColdStart.RunOnce(),
+    [ColdStart.Game] => ColdStart.RunGame(),
+    [ColdStart.Bare] => BareStart.Run(),
     ["next-level-frames"] => NextLevelFrames.Run(),
     _ => Micro.Run(args),
 };

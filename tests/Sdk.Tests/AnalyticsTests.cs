@@ -1,3 +1,5 @@
+using System.IO.Compression;
+
 namespace Pelko.Tests;
 
 public sealed class AnalyticsTests : IDisposable
@@ -68,6 +70,19 @@ public sealed class AnalyticsTests : IDisposable
         Assert.Equal(UMPConsentStatus.Unknown, await ConsentManager.RequestConsents());
         Engine.Stage.Current.Step(0.01, date: Engine.RealClock.UtcNow.AddDays(0.2));
         Assert.Equal(UMPConsentStatus.Required, await ConsentManager.RequestConsents());
+    }
+
+    [Fact]
+    public async Task LogsArePackedWhileTheyAreWrittenAndStayHereWhereNobodyWantsThem()
+    {
+        PelkoAnalytics.Instance.LogEvent("noted");
+        var sending = LegacySDKProxy.SendLogToDev();
+        while (!sending.IsCompleted)
+            _game.Step();
+        Assert.False(await sending);
+        using var zip = ZipFile.OpenRead(Assert.Single(Directory.GetFiles(Path.Combine(_game.Folder, "tmp"), "*_debug_log.zip")));
+        using var log = new StreamReader(zip.GetEntry("analytics.log")!.Open());
+        Assert.Contains("noted", await log.ReadToEndAsync(TestContext.Current.CancellationToken));
     }
 
     [Theory]

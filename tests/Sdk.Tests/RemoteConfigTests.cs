@@ -11,13 +11,14 @@ public sealed class RemoteConfigTests : IDisposable
     [Fact]
     public async Task ARemoteValueStandsBeforeTheAppsOwnAndBothSayWhereTheyComeFrom()
     {
-        Write("remote_defaults", """{ "a": { "x": 1 }, "b": { "x": 2 }, "unset": "own" }""");
-        Write("remote_config", """{ "b": { "x": 3 }, "c": "text", "unset": null }""");
+        Write("remote_defaults", """{ "a": { "x": 1 }, "b": { "x": 2 }, "unset": "own", "damaged": { "x": 2 } }""");
+        Write("remote_config", """{ "b": { "x": 3 }, "c": "text", "unset": null, "damaged": { "x": "much" } }""");
         await Config.Prepare();
         Assert.Equal(["""{ "x": 1 }""", """{ "x": 2 }""", "own", ""], Read("a", "b", "unset", "c"));
         await Config.Initialize();
         Assert.Equal(["""{ "x": 1 }""", """{ "x": 3 }""", "own", "text", ""], Read("a", "b", "unset", "c", "unknown"));
-        Assert.Equal(["a [Default]", "b [Remote]", "unset [Default]", "c [Remote]"], Config.Getter.AllData().Keys);
+        Assert.Equal(2, Config.GetJsonConfig<Dictionary<string, int>>("damaged")["x"]);
+        Assert.Equal(["a [Default]", "b [Remote]", "unset [Default]", "damaged [Remote]", "c [Remote]"], Config.Getter.AllData().Keys);
     }
 
     [Fact]
@@ -38,6 +39,21 @@ public sealed class RemoteConfigTests : IDisposable
         Assert.Equal(2, source.Asked);
         Assert.Equal(["", "1", "1"], heard);
         Assert.Equal(RemoteConfigLastFetchStatus.Failure, Config.Getter.LastFetchStatus);
+    }
+
+    [Fact]
+    public void ExperimentsAreFoundInAnyObjectThatCanBeRead()
+    {
+        var getter = RemoteConfigGetter.None with
+        {
+            Remote = new Dictionary<string, string>
+            {
+                ["a"] = """{ "pelko_ab_speed": 2, "other": 1, "pelko_ab_bad-name": 3, "pelko_ab_a_name_longer_than_20": "x" }""",
+                ["b"] = "pelko_ab_ but no JSON",
+                ["c"] = "[\"pelko_ab_list\"]",
+            },
+        };
+        Assert.Equal(new Dictionary<string, string> { ["ab_speed"] = "2", ["ab_a_name_longer_than_2"] = "x" }, getter.GetAbProperties());
     }
 
     static string[] Read(params string[] keys) => Array.ConvertAll(keys, Config.GetString);

@@ -61,6 +61,9 @@ public sealed class PelkoSDKService : Singleton<PelkoSDKService>
 
     public void ShowMaxDebugger() => LegacySDKProxy.ShowMaxDebugger();
 
+    /// <inheritdoc cref="LegacySDKProxy.SendLogToDev"/>
+    public Task<bool> SendLogToDev() => LegacySDKProxy.SendLogToDev();
+
     public void LogEvent(string name, IReadOnlyDictionary<string, object?>? parameters = null) => LegacySDKProxy.LogEvent(name, parameters);
 
     public void ApplyBestLevel() => Apply("b_level", GameProfile.Instance.MainLineProfile.BestLevel);

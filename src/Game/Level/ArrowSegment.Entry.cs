@@ -16,7 +16,7 @@ public sealed partial class ArrowSegment
     public void Display(bool playGrow)
     {
         RefreshView(false);
-        if (playGrow)
+        if (playGrow && !DeviceUtil.IsCrashProneGpu)
             GrowFromTail();
         else
             ShowWhole();

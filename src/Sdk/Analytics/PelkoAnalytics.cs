@@ -52,8 +52,7 @@ public sealed class PelkoAnalytics
         foreach (var transmitter in PelkoSdk.Protocol.AnalyticsDelegate.CustomTransmitters)
             RegisterTransmitter(transmitter);
         _isPrepared = true;
-        RemoteConfigManager.Instance.ObserveConfigGetter().Subscribe(_ =>
-            _usual = AnalyticsCapabilities.Of(RemoteConfigManager.Instance.GetJsonConfig<AnalyticsConfig>("analytics_config").cap));
+        RemoteConfigManager.Instance.ObserveConfigGetter().Subscribe(Follow);
         return ForAll("prepare", static transmitter => transmitter.Prepare());
     }
 
@@ -141,6 +140,13 @@ public sealed class PelkoAnalytics
         PelkoFoundation.SafeRun(() => Collector.LogEvent(name, text));
     }
 
+    void Follow(RemoteConfigGetter config)
+    {
+        _usual = AnalyticsCapabilities.Of(RemoteConfigManager.Instance.GetJsonConfig<AnalyticsConfig>("analytics_config").cap ?? []);
+        foreach (var (experiment, value) in config.GetAbProperties())
+            SetUserProperty(experiment, value);
+    }
+
     async Task ForAll(string what, Func<AnalyticsTransmitter, Task> act)
     {
         foreach (var transmitter in _transmitters)
@@ -159,6 +165,6 @@ public sealed class PelkoAnalytics
     /// <summary>The tunable rules. Fields are named as the source names them.</summary>
     sealed class AnalyticsConfig
     {
-        public string[] cap = [];
+        public string[]? cap = [];
     }
 }

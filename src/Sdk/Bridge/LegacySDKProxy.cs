@@ -68,6 +68,21 @@ public static class LegacySDKProxy
     /// <summary>Adds a line to what a report of a crash is read with.</summary>
     public static void LogCrashlytics(string message) => Log.D(message, nameof(CrashReport));
 
+    /// <summary>Packs all logs into a file and sends it to the makers, if the app knows how to reach them.</summary>
+    /// <returns>Whether they have it. The file stays in any case; the log says where.</returns>
+    public static async Task<bool> SendLogToDev()
+    {
+        string name = $"{MazeTumultAppSpec.Instance.AppName}_{AccountDataStore.Instance.Uid ?? "empty"}";
+        string file = await Task.Run(() => LogZip.Make(name));
+        string address = MazeTumultAppSpec.Instance.LogRobot;
+        if (file == "" || address == "")
+            return false;
+        using var robot = new WeChatRobot(address);
+        bool isSent = await robot.SendFileAsync(file);
+        Log.I(isSent ? "文件发送成功！" : "文件发送失败！");
+        return isSent;
+    }
+
     /// <summary>The text that holds now under a key, "" where there is none.</summary>
     public static string GetRemoteString(string key) => RemoteConfigManager.Instance.GetString(key);
 

@@ -26,11 +26,15 @@ public sealed class MazeTumultAppSpec
     /// <summary>The app at install attribution.</summary>
     public AppsFlyerConfig Attribution => _services.Value.attribution;
 
+    /// <summary>Address of the robot that takes logs, with its key; "" where nobody wants them.</summary>
+    public string LogRobot => _services.Value.logRobot;
+
     /// <summary>Addresses, ids and keys. Each service has a record of its own here, empty where the resource says nothing.</summary>
     sealed class OutsideServices
     {
         public AppDetails details = new();
         public AdsProfile ads = new();
         public AppsFlyerConfig attribution = new();
+        public string logRobot = "";
     }
 }

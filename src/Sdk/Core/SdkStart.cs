@@ -38,6 +38,8 @@ sealed class SdkStart(PelkoRoot root)
         Task.Run(NetworkUtils.Prepare).Forget();
         SdkStorage.Open();
         Log.D("PelkoSdk: Database initialized");
+        Log.D("PelkoSdk: AppProperty initialized");
+        Log.D("PelkoSdk: PelkoSettings refreshed");
     }
 
     async Task AwaitServices()

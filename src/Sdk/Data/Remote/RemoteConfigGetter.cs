@@ -1,3 +1,5 @@
+using System.Text.Json;
+
 namespace Pelko;
 
 public enum RemoteConfigLastFetchStatus
@@ -13,6 +15,9 @@ public enum RemoteConfigLastFetchStatus
 public sealed record RemoteConfigGetter(
     RemoteConfigLastFetchStatus LastFetchStatus, IReadOnlyDictionary<string, string> Defaults, IReadOnlyDictionary<string, string> Remote)
 {
+    const string Experiment = "pelko_ab_";
+    const int LongestExperiment = 20;
+
     static readonly IReadOnlyDictionary<string, string> _nothing = new Dictionary<string, string>();
 
     /// <summary>Before anything was read.</summary>
@@ -27,4 +32,32 @@ public sealed record RemoteConfigGetter(
     /// <summary>Every value under its key and source, such as "ads_config [Remote]" or "coin_config [Default]".</summary>
     public Dictionary<string, string> AllData() =>
         Defaults.Keys.Union(Remote.Keys).ToDictionary(key => $"{key} [{(Remote.ContainsKey(key) ? "Remote" : "Default")}]", GetString);
+
+    /// <summary>The experiments that the player takes part in. Any remote JSON object may hold some: its "pelko_ab_speed" is here "ab_speed".</summary>
+    public Dictionary<string, string> GetAbProperties()
+    {
+        Dictionary<string, string> experiments = [];
+        foreach (var (key, text) in Remote)
+        {
+            if (!text.Contains(Experiment))
+                continue;
+            try
+            {
+                using var value = JsonDocument.Parse(text);
+                foreach (var member in value.RootElement.EnumerateObject().Where(static member => member.Name.Contains(Experiment)))
+                {
+                    string name = member.Name.Replace(Experiment, "");
+                    if (name.All(static letter => char.IsAsciiLetterOrDigit(letter) || letter == '_'))
+                        experiments["ab_" + name[..Math.Min(name.Length, LongestExperiment)]] = member.Value.ToString();
+                    else
+                        Log.W($"abName({name}) is invalid!");
+                }
+            }
+            catch (Exception fault) when (fault is JsonException or InvalidOperationException)
+            {
+                Log.W($"{key} holds no experiment that can be read: {fault.Message}");
+            }
+        }
+        return experiments;
+    }
 }

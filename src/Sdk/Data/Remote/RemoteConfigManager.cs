@@ -67,26 +67,27 @@ public sealed class RemoteConfigManager
     /// <summary>"" for a key without a value.</summary>
     public string GetString(string name) => Getter.GetString(name);
 
-    /// <summary>A record whose fields a key's JSON text sets. Where that is damaged, the record is as it was made.</summary>
-    public T GetJsonConfig<T>(string name) where T : new()
-    {
-        string text = GetString(name);
-        try
-        {
-            return text == "" ? new T() : Json.Read<T>(text, name);
-        }
-        catch (FormatException fault)
-        {
-            Log.W($"{name} is not taken up: {fault.Message}", Tag);
-            return new T();
-        }
-    }
+    /// <summary>A record whose fields a key's JSON text sets. Where the one from afar is damaged, the app's own holds.</summary>
+    public T GetJsonConfig<T>(string name) where T : class, new() => Read<T>(Getter.Remote, name) ?? Read<T>(Getter.Defaults, name) ?? new T();
 
     /// <summary>The present values at once, then those after each fetch.</summary>
     public IObservable<RemoteConfigGetter> ObserveConfigGetter() => _getters.AsObservable();
 
     /// <summary>A key's present text at once, then its text after each fetch, changed or not.</summary>
     public IObservable<string> ObserveString(string name) => _getters.Select(getter => getter.GetString(name));
+
+    static T? Read<T>(IReadOnlyDictionary<string, string> texts, string name) where T : class
+    {
+        try
+        {
+            return texts.TryGetValue(name, out string? text) ? Json.Read<T>(text, name) : null;
+        }
+        catch (FormatException fault)
+        {
+            Log.W($"{name} is not taken up: {fault.Message}", Tag);
+            return null;
+        }
+    }
 
     async Task<RemoteConfigGetter> Fetch()
     {
