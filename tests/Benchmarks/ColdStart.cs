@@ -8,7 +8,7 @@ namespace Benchmarks;
 
 /// <summary>
 /// How long the game takes to start, against a bare program that only opens SDL and Skia and paints one picture. Both run as players
-/// get them, compiled ahead, in turns. Their windows lie in memory.
+/// get them, compiled ahead, in turns. Without a display their windows lie in memory.
 /// </summary>
 static class ColdStart
 {
@@ -81,7 +81,8 @@ static class ColdStart
     static double[] Measure(string program, string what)
     {
         var start = new ProcessStartInfo(program, what) { RedirectStandardOutput = true, RedirectStandardError = true };
-        start.Environment["SDL_VIDEO_DRIVER"] = "offscreen";
+        if (Environment.GetEnvironmentVariable("DISPLAY") is null)
+            start.Environment["SDL_VIDEO_DRIVER"] = "offscreen";
         start.Environment["SDL_AUDIO_DRIVER"] = "dummy";
         using var process = Process.Start(start)!;
         process.BeginErrorReadLine();
