@@ -78,6 +78,13 @@ public sealed class Player : IDisposable
     /// <summary>From now on the game may log errors that contain this text.</summary>
     public void Expect(string part) => _errors.Expect(part);
 
+    /// <summary>Sets the player's calendar and clock while the game runs.</summary>
+    public void SetClock(DateTimeOffset now)
+    {
+        _host.SetClock(now);
+        Step();
+    }
+
     /// <summary>Lets some frames pass.</summary>
     /// <exception cref="InvalidOperationException">The game logged an error that nobody expects.</exception>
     public void Step(int frames = 1)

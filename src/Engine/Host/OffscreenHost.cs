@@ -13,6 +13,7 @@ public sealed class OffscreenHost : IDisposable
     readonly MemorySystem _system = new();
     readonly OffscreenSurface? _surface;
     List<float>? _heard;
+    DateTimeOffset? _date;
 
     /// <param name="start">Puts the game on its stage, as the window host would call it.</param>
     /// <param name="surface">Gets a picture in each frame that changed something; without one, only <see cref="Picture"/> paints.</param>
@@ -36,10 +37,14 @@ public sealed class OffscreenHost : IDisposable
     /// <summary>The addresses that the game gave to the system's browser or mail program.</summary>
     public IReadOnlyList<string> OpenedUrls => _system.Opened;
 
+    /// <summary>Sets the player's calendar and clock, with the next frame.</summary>
+    public void SetClock(DateTimeOffset date) => _date = date;
+
     /// <summary>Runs one frame.</summary>
     public void Step()
     {
-        Stage.Step(_frame, _surface is null ? null : Paint);
+        Stage.Step(_frame, _surface is null ? null : Paint, _date);
+        _date = null;
         if (_heard is null)
             return;
         int before = _heard.Count;

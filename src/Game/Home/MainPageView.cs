@@ -46,16 +46,6 @@ public sealed class MainPageView : QxUIView
 
     static int LevelIndex => MainLine.GetCurrentLevelIndex(out _);
 
-    /// <summary>Today as yyyymmdd.</summary>
-    static int TodayDateKey
-    {
-        get
-        {
-            var today = Utility.Time.Now;
-            return today.Year * 10000 + today.Month * 100 + today.Day;
-        }
-    }
-
     protected override BaseLogic CreateLogic(object?[] args) => new MainPageViewLogic();
 
     protected override void AddEvent()
@@ -79,6 +69,7 @@ public sealed class MainPageView : QxUIView
         if (_args is [true, ..])
             PlayEnterAnim();
         GameEvent.Seen.Raise(Sight.Home, 0);
+        DateKeys.Watch(this, RefreshDailyChallenge).Forget();
     }
 
     protected override void OnExit()
@@ -149,7 +140,7 @@ public sealed class MainPageView : QxUIView
 
     void ShowToday()
     {
-        int today = TodayDateKey;
+        int today = DateKeys.Today;
         txt_daily_month.Term = QxTranslationKey.MonthNames[today / 100 % 100 - 1];
         txt_daily_day.Value = (today % 100).ToString();
         bool isCleared = GameProfile.Instance.DailyChallengeProfile.IsDayCleared(today);
@@ -186,7 +177,7 @@ public sealed class MainPageView : QxUIView
             return;
         }
         UIUtil.AnswerClick();
-        GameEvent.Seen.Raise(Sight.DailyEntryTap, TodayDateKey);
+        GameEvent.Seen.Raise(Sight.DailyEntryTap, DateKeys.Today);
         App.UI.OpenAsync<DailyChallengeView>().Forget();
     }
 

@@ -25,6 +25,7 @@ public sealed class QXPrepare : FsmState<App>
         SettingsManager.Instance.Init();
         AchievementsManager.Instance.Init();
         MainLineDirector.Instance.Init();
+        DailyChallengeDirector.Instance.Init();
         Tutorial.Instance.Init();
         MainLineDirector.Instance.PreloadResumeLevel();
         App.ChangeProcedure<QXMain>();

@@ -18,6 +18,12 @@ public static class DataPropertyKeys
     public const string CurrentLoopLevel = "current_loop_level";
     public const string LevelHasProgress = "level_has_progress";
 
+    public const string DailyCursor = "daily_cursor";
+    public const string DailyDates = "daily_dates";
+
+    /// <summary>Followed by the day as yyyymmdd.</summary>
+    public const string DailyRecord = "daily_rec_";
+
     public const string FinishedTutorials = "finished_tutorials";
 
     public const string AnalyticsLevelIndex = "analytics_level_index";

@@ -101,6 +101,14 @@ public static class UIUtil
         return isDayFirst ? $"{day:00}/{month:00}" : $"{month:00}/{day:00}";
     }
 
+    /// <summary>Year and month of a yyyymm key in the order that the player's language writes them.</summary>
+    public static string FormatMonth(int month)
+    {
+        var pattern = System.Globalization.CultureInfo.GetCultureInfo(Localization.Language).DateTimeFormat.YearMonthPattern;
+        bool isYearFirst = pattern.IndexOf('y') < pattern.IndexOf('M');
+        return isYearFirst ? $"{month / 100:0000} / {month % 100:00}" : $"{month % 100:00} / {month / 100:0000}";
+    }
+
     static Action Cool(Action action, float cooldown)
     {
         double last = double.NegativeInfinity;

@@ -1,0 +1,196 @@
+using System.Numerics;
+using Engine;
+using QXGame;
+
+namespace Play.Tests;
+
+/// <summary>The daily challenge by real taps, with the player's clock moved. The game's first month is December 2026.</summary>
+public sealed class DailyTests : IDisposable
+{
+    const string PlayButton = "trans_play/btn_play", Label = PlayButton + "/context/txt_btn_play_label", Title = "DailyChallengeView/root/safeArea/txt_title";
+    const string CloseVideo = "SampleAd/content/safe_area/btn_close";
+
+    readonly Player _player = new(now: At(2026, 12, 30));
+
+    static DailyChallengeProfile Days => GameProfile.Instance.DailyChallengeProfile;
+
+    static long Coins => GameProfile.Instance.UserProfile.Coins;
+
+    static int Arrows => LevelContext.Instance!.RemainingSegments.Count;
+
+    public void Dispose() => _player.Dispose();
+
+    [Fact]
+    public void TodaysLevelGoesOnWhereItWasLeftAndPaysOnce()
+    {
+        HomeScene.Open(_player, coins: 100);
+        OpenCalendar();
+        Assert.Equal(("Play", "12 / 2026"), (Player.Read(Label), Player.Read(Title)));
+        _player.Tap(PlayButton);
+        _player.WaitForBoard();
+        Assert.Equal("12/30", Player.Read("txt_level_name"));
+        int arrows = Arrows;
+        _player.TapArrow(BoardPlay.FindArrow(true));
+        _player.Wait(1);
+
+        _player.Kill();
+        _player.See("MainPageView");
+        OpenCalendar();
+        Assert.Equal("Continue", Player.Read(Label));
+        Assert.Equal(1f / arrows, Days.GetDayProgress(20261230), 0.011);
+        _player.Tap(PlayButton);
+        _player.WaitForBoard();
+        Assert.Equal(arrows - 1, Arrows);
+        Win();
+        Assert.Equal((150, "Replay"), (Coins, Player.Read(Label)));
+
+        _player.Tap(PlayButton);
+        _player.WaitForBoard();
+        Assert.Equal(arrows, Arrows);
+        Win();
+        Assert.Equal(150, Coins);
+        Assert.Equal((41, MainLineState.InProgress), (GameProfile.Instance.MainLineProfile.LevelIndex, GameProfile.Instance.MainLineProfile.State));
+        _player.Tap("DailyChallengeView/root/safeArea/btn_close");
+        _player.Wait(1);
+        Assert.Equal("Completed", Player.Read("txt_daily_start"));
+    }
+
+    [Fact]
+    public void AMonthWonDayByDayBringsItsTrophyAndTheNextOneBegins()
+    {
+        HomeScene.Open(_player);
+        DailyScene.Win(DateKeys.DaysOf(202612).Take(29));
+        OpenCalendar();
+        _player.Tap(PlayButton);
+        _player.WaitForBoard();
+        _player.SetClock(At(2026, 12, 31));
+        Win();
+        Assert.True(Days.IsDayCleared(20261230));
+        Assert.Null(Player.Find("DailyChallengeCompletedPopup"));
+
+        TapDay(31);
+        _player.Tap(PlayButton);
+        _player.WaitForBoard();
+        Win();
+        Assert.Equal("Every day of\nDecember 2026 completed", _player.See("txt_desc").Get<Text>()!.Value);
+        _player.Wait(0.5);
+        _player.Tap("btn_collect");
+        _player.Wait(0.5);
+
+        _player.SetClock(At(2026, 12, 31, 23, 59, 59));
+        _player.Wait(0.5);
+        Assert.Null(Player.Find("btn_right"));
+        _player.Wait(1);
+        Swipe(-300);
+        Assert.Equal(("01 / 2027", "Play"), (Player.Read(Title), Player.Read(Label)));
+        DailyChallengeDirector.Instance.GetTrophyStats(out int received, out int total);
+        Assert.Equal((1, 2), (received, total));
+        Swipe(-300);
+        Assert.Equal("01 / 2027", Player.Read(Title));
+        Swipe(300);
+        Assert.Equal(("12 / 2026", "Replay"), (Player.Read(Title), Player.Read(Label)));
+    }
+
+    [Fact]
+    public void AMissedDayOpensForAVideoAndAnotherOneDoublesItsCoins()
+    {
+        HomeScene.Open(_player, coins: 100);
+        PelkoSDKService.Instance.ShowMaxDebugger();
+        _player.Tap("SampleAdsPanel/safe_area/CanLeave/switch");
+        _player.Tap("SampleAdsPanel/safe_area/btn_close");
+        OpenCalendar();
+        TapDay(28);
+        foreach (double seconds in new[] { 1, 11.5 })
+        {
+            Assert.False(Days.TryGetAssignedLevel(20261228, out _));
+            Assert.NotNull(Player.Find("obj_ads_icon"));
+            _player.Tap(PlayButton);
+            WatchVideo(seconds);
+        }
+        _player.WaitForBoard();
+        Assert.Equal("12/28", Player.Read("txt_level_name"));
+        Assert.False(DailyChallengeDirector.Instance.NeedBacktrackAd(20261228));
+
+        _player.ClearBoard();
+        _player.Tap("btn_multiply");
+        WatchVideo(11.5);
+        _player.See("DailyChallengeView", 20);
+        Assert.Equal((200, 1), (Coins, Days.GetDayProgress(20261228)));
+    }
+
+    /// <summary>No calendar is empty, and what was won stays won.</summary>
+    [Fact]
+    public void TheClockMayBeSetToAnyDay()
+    {
+        HomeScene.Open(_player);
+        DailyScene.Win([20261230]);
+        OpenCalendar();
+        foreach (var (now, title, label, hasFormer) in new[]
+        {
+            (At(2026, 12, 29), "12 / 2026", "Play", false),
+            (At(2026, 11, 2), "11 / 2026", "Play", false),
+            (At(2028, 2, 29), "02 / 2028", "Play", true),
+            (At(2026, 12, 30), "12 / 2026", "Replay", false),
+        })
+        {
+            _player.SetClock(now);
+            _player.Wait(0.1);
+            _player.Tap("DailyChallengeView/root/safeArea/btn_close");
+            _player.Wait(1);
+            Assert.Equal(now.Day.ToString(), Player.Read("txt_daily_day"));
+            OpenCalendar();
+            Assert.Equal((title, label, hasFormer), (Player.Read(Title), Player.Read(Label), Player.Find("btn_left") is not null));
+            Assert.Null(Player.Find("obj_ads_icon"));
+        }
+    }
+
+    static DateTimeOffset At(int year, int month, int day, int hour = 12, int minute = 0, int second = 0) =>
+        new(new DateTime(year, month, day, hour, minute, second, DateTimeKind.Local));
+
+    void OpenCalendar()
+    {
+        _player.Wait(1);
+        _player.Tap("btn_daily_challenge");
+        _player.See("DailyChallengeView");
+        _player.Wait(1);
+    }
+
+    /// <summary>Plays to the end, goes on from the result and past an advertisement, and waits for the calendar.</summary>
+    void Win()
+    {
+        _player.ClearBoard();
+        _player.Until(() =>
+        {
+            foreach (var button in new[] { "btn_continue_overlay", CloseVideo })
+            {
+                if (Player.Find(button) is not null)
+                    _player.Tap(button);
+            }
+            return Player.Find("DailyChallengeView") is not null;
+        }, "the calendar is back", 20);
+        _player.Wait(1.5);
+    }
+
+    /// <summary>It brings its reward after ten seconds.</summary>
+    void WatchVideo(double seconds)
+    {
+        _player.See("SampleAd");
+        _player.Wait(seconds);
+        _player.Tap(CloseVideo);
+        _player.Wait(2);
+    }
+
+    void TapDay(int number)
+    {
+        var page = Player.Find("DailyChallengeView")!.GetAll<CalendarDayItem>(withInactive: false);
+        _player.Tap(Player.PlaceOf(page.Single(day => day.Node.Find<Text>("root/txt_day")?.Value == $"{number}" && day.Node.Find("root")!.Active).Node));
+        _player.Wait(0.5);
+    }
+
+    void Swipe(float way)
+    {
+        var from = new Vector2(540, 700);
+        _player.Drag(from, from + new Vector2(way, 0), 0.2);
+        _player.Wait(1);
+    }
+}
