@@ -118,6 +118,30 @@ public sealed class DailyTests : IDisposable
         Assert.Equal((200, 1), (Coins, Days.GetDayProgress(20261228)));
     }
 
+    [Fact]
+    public void ALostDayBeginsAnewAndStillPays()
+    {
+        HomeScene.Open(_player, coins: 100);
+        OpenCalendar();
+        _player.Tap(PlayButton);
+        _player.WaitForBoard();
+        int arrows = Arrows;
+        _player.TapArrow(BoardPlay.FindArrow(true));
+        _player.Wait(1);
+        _player.LoseLevel();
+        _player.See("LevelFailedPopup");
+        Assert.Equal(0, Days.GetDayProgress(20261230));
+        _player.Wait(0.5);
+        _player.Tap("LevelFailedPopup/root/content/btn_close");
+        _player.See("LevelRestartPopup");
+        _player.Wait(1);
+        _player.Tap("btn_restart");
+        _player.WaitForBoard();
+        Assert.Equal((arrows, "12/30"), (Arrows, Player.Read("txt_level_name")));
+        Win();
+        Assert.Equal(150, Coins);
+    }
+
     /// <summary>No calendar is empty, and what was won stays won.</summary>
     [Fact]
     public void TheClockMayBeSetToAnyDay()
