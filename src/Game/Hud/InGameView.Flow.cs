@@ -155,6 +155,8 @@ public sealed partial class InGameView
         if (obj_notch.Active)
             _notchAnimator.Play("MakeRoom");
         PraiseLastLife();
+        if (obj_notch.Active)
+            _notchAnimator.Play("MakeRoom");
     }
 
     /// <summary>The flash for the last life comes first.</summary>
