@@ -2,8 +2,8 @@ using System.Globalization;
 using System.Numerics;
 using Engine;
 using Pelko;
-using TQ;
 using Pelko.VFX;
+using TQ;
 
 namespace QXGame;
 

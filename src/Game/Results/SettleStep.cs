@@ -1,6 +1,6 @@
 using Engine;
-using Pelko;
 using Levels;
+using Pelko;
 using TQ;
 
 namespace QXGame;
