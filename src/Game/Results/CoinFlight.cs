@@ -3,12 +3,11 @@ using System.Numerics;
 using Engine;
 using Pelko;
 using Pelko.VFX;
-using TQ;
 
 namespace QXGame;
 
 /// <summary>The coins of a won level fly into the counter, which counts up to what the player has by now.</summary>
-public sealed class CoinFlight
+public sealed class CoinFlight : Component
 {
     const int Coins = 8;
     const float FlyingSeconds = 0.8f, Seconds = (Coins - 1) * 0.1f + FlyingSeconds;
@@ -16,68 +15,68 @@ public sealed class CoinFlight
     /// <summary>How far the reward's number rises meanwhile.</summary>
     const float Rise = 144;
 
-    const int MillisecondsToSound = 620, MillisecondsAfter = 700;
+    const float SecondsToSound = 0.62f, SecondsAfter = 0.7f;
 
-    public required FlyingItemController Controller { get; init; }
+    public FlyingItemController controller = null!;
 
     /// <summary>Where the coins go.</summary>
-    public required Node Goal { get; init; }
+    public Node goal = null!;
 
     /// <summary>The counter's number and coin.</summary>
-    public required Text Counter { get; init; }
-    public required Node Icon { get; init; }
+    public Text counter = null!;
+    public Node icon = null!;
 
     /// <summary>The reward's number.</summary>
-    public required Text Count { get; init; }
+    public Text count = null!;
 
-    /// <summary>Whether the number has been seen before; else it comes with the coins.</summary>
-    public bool IsCountSeen { get; init; } = true;
-    public bool Vibrates { get; init; } = true;
+    /// <summary>The reward's number comes only with the coins.</summary>
+    public bool isCountNew;
+    public bool vibrates = true;
 
     static long Balance => GameProfile.Instance.UserProfile.Coins;
 
     /// <summary>Shows what the player had before the reward, and the reward.</summary>
     public void Prepare(long reward)
     {
-        Counter.Value = Write(Balance - reward);
-        Count.Value = WriteReward(reward);
+        counter.Value = Write(Balance - reward);
+        count.Value = WriteReward(reward);
     }
 
     public static string WriteReward(long reward) => $"+{Write(reward)}";
 
-    /// <param name="done">Called a moment after the last coin; not when the counter has gone away.</param>
+    /// <param name="done">Called a moment after the last coin; not when the view has gone away.</param>
     public void Run(long reward, Action done)
     {
         int arrived = 0;
         long end = Balance, shown = end - reward, step = reward / Coins;
-        Utility.Timer.SetTimeout(MillisecondsToSound, static () => UIUtil.PlaySound(GlobalSettings.Instance.AudioSetting.earnCoinAudioPath));
+        Tween.Wait(this, SecondsToSound, static () => UIUtil.PlaySound(GlobalSettings.Instance.AudioSetting.earnCoinAudioPath));
         MoveCount();
-        Controller.flyingTime = FlyingSeconds;
-        Controller.StartFlying(Coins, Goal.PointToWorld(Vector2.Zero), Ease.InCubic, Arrive, () => Tween.Wait(Counter, MillisecondsAfter / 1000f, done));
+        controller.flyingTime = FlyingSeconds;
+        controller.StartFlying(Coins, goal.PointToWorld(Vector2.Zero), Ease.InCubic, Arrive, () => Tween.Wait(this, SecondsAfter, done));
 
         void Arrive()
         {
             shown = ++arrived == Coins ? end : shown + step;
-            Counter.Value = Write(shown);
-            new Sequence(Icon).Append(Icon.ScaleTo(1.1f, 0.02f)).Loop(2, yoyo: true);
-            if (Vibrates && arrived % 2 == 1)
+            counter.Value = Write(shown);
+            new Sequence(icon).Append(icon.ScaleTo(1.1f, 0.02f)).Loop(2, yoyo: true);
+            if (vibrates && arrived % 2 == 1)
                 VibrationKit.Light();
             if (arrived == Coins)
-                Counter.Node.Parent?.Get<Animator>()?.Play("Full");
+                counter.Node.Parent?.Get<Animator>()?.Play("Full");
         }
     }
 
     void MoveCount()
     {
-        var group = Count.GetOrAddComponent<CanvasGroup>();
-        var rect = Count.Node.Rect!;
+        var group = count.GetOrAddComponent<CanvasGroup>();
+        var rect = count.Node.Rect!;
         rect.AnchorTo(rect.AnchoredPosition + new Vector2(0, Rise), Seconds);
         var fade = new Sequence(group);
-        if (!IsCountSeen)
+        if (isCountNew)
         {
             group.Alpha = 0;
-            Count.Node.LocalScale = new Vector2(0.8f);
-            Count.Node.ScaleTo(1, Seconds).Ease(Ease.OutQuint);
+            count.Node.LocalScale = new Vector2(0.8f);
+            count.Node.ScaleTo(1, Seconds).Ease(Ease.OutQuint);
             fade.Append(group.FadeTo(1, 0.2f).Ease(Ease.OutQuint));
         }
         fade.Insert(Seconds - 0.2f, group.FadeTo(0, 0.2f).Ease(Ease.InQuint));

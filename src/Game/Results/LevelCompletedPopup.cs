@@ -1,7 +1,6 @@
 using System.Globalization;
 using Engine;
 using Levels;
-using Pelko.VFX;
 using TQ;
 
 namespace QXGame;
@@ -10,7 +9,7 @@ namespace QXGame;
 [UIView(UILayer.PopupLayer, "Assets/QXGame/Bundles/UI/LevelCompletedPopup")]
 public sealed class LevelCompletedPopup : PlayView
 {
-    const string Main = "root/cg_panel/obj_main/", Reward = "root/safe_area/obj_reward/";
+    const string Main = "root/cg_panel/obj_main/";
     const float PanelFadeSeconds = 0.2f, SecondsToFlight = 0.334f;
 
     [At("root/cg_panel")] CanvasGroup cg_panel = null!;
@@ -21,12 +20,7 @@ public sealed class LevelCompletedPopup : PlayView
     [At(Main + "reward/txt_count")] Text txt_count = null!;
     [At("root/btn_continue")] Button btn_continue = null!;
     [At("root/safe_area/obj_reward")] Node obj_reward = null!;
-    [At(Reward + "trans_flyto")] Node trans_flyto = null!;
-    [At(Reward + "img_coin_base/panel/txt_coin")] Text txt_coin = null!;
-    [At(Reward + "img_coin_base/img_coin")] Node img_coin = null!;
-    [At(Reward + "flying_gold/flying_item_controller")] FlyingItemController _flyingItemController = null!;
-    [At(Reward + "txt_flying_gold_count")] Text txt_flying_gold_count = null!;
-    CoinFlight _flight = null!;
+    [At("root/safe_area/obj_reward")] CoinFlight _flight = null!;
 
     protected override void OnEnter()
     {
@@ -34,14 +28,6 @@ public sealed class LevelCompletedPopup : PlayView
         UIUtil.AddSafeListener(btn_continue, Continue, 0.5f);
         txt_level_index.Value = string.Format(
             CultureInfo.InvariantCulture, GlobalSettings.Instance.UISetting.mainPageParams.levelNameFormat, LevelContext.Instance!.LevelIndex + 1);
-        _flight = new CoinFlight
-        {
-            Controller = _flyingItemController,
-            Goal = trans_flyto,
-            Counter = txt_coin,
-            Icon = img_coin,
-            Count = txt_flying_gold_count,
-        };
         long coins = LevelMisc.GetSettleRewardCoins();
         _flight.Prepare(coins);
         txt_count.Value = CoinFlight.WriteReward(coins);

@@ -7,11 +7,11 @@ namespace QXGame;
 [UIView(UILayer.PopupLayer, "Assets/QXGame/Bundles/UI/LevelRewardView")]
 public sealed class LevelRewardView : RewardView
 {
-    const int MillisecondsToClaim = 2167;
+    const float SecondsToClaim = 2.167f;
 
     protected override void OnEnter()
     {
         base.OnEnter();
-        Tween.Wait(this, MillisecondsToClaim / 1000f, Claim);
+        Tween.Wait(this, SecondsToClaim, Claim);
     }
 }

@@ -1,6 +1,5 @@
 using Engine;
 using Levels;
-using Pelko.VFX;
 
 namespace QXGame;
 
@@ -8,7 +7,7 @@ namespace QXGame;
 public abstract class RewardView : PlayView
 {
     const string Main = "root/safe_area/obj_Main", Reward = "root/safe_area/reward";
-    const int MillisecondsToFlight = 83;
+    const float SecondsToFlight = 0.083f;
 
     [At(Main)] Node obj_Main = null!;
     [At(Main + "/img_title")] Image img_title = null!;
@@ -16,12 +15,7 @@ public abstract class RewardView : PlayView
     /// <summary>Takes the title's place when the coins fly.</summary>
     [At(Reward + "/img_title")] Image _lateTitle = null!;
     [At(Main + "/vfx_object_light_bg/Front/content/txt_reward_base")] Text txt_reward_base = null!;
-    [At(Reward + "/trans_flyto")] Node trans_flyto = null!;
-    [At(Reward + "/img_coin_base/panel/txt_coin")] Text txt_coin = null!;
-    [At(Reward + "/img_coin_base/img_coin")] Node img_coin = null!;
-    [At(Reward + "/txt_flying_gold_count")] Text txt_flying_gold_count = null!;
-    [At(Reward + "/flying_gold/flying_item_controller")] FlyingItemController _flyingItemController = null!;
-    CoinFlight _flight = null!;
+    [At(Reward)] CoinFlight _flight = null!;
 
     /// <summary>The coins being shown and claimed.</summary>
     protected long RewardCoins { get; private set; }
@@ -31,14 +25,6 @@ public abstract class RewardView : PlayView
         base.OnEnter();
         UIUtil.SwitchSpriteByLanguage(img_title, "img_WellDone");
         UIUtil.SwitchSpriteByLanguage(_lateTitle, "img_WellDone");
-        _flight = new CoinFlight
-        {
-            Controller = _flyingItemController,
-            Goal = trans_flyto,
-            Counter = txt_coin,
-            Icon = img_coin,
-            Count = txt_flying_gold_count,
-        };
         ShowReward(LevelMisc.GetSettleRewardCoins());
         UIUtil.PlaySound(GlobalSettings.Instance.AudioSetting.levelSuccessAudioPath);
         VibrationKit.Success();
@@ -56,7 +42,7 @@ public abstract class RewardView : PlayView
     {
         GameEvent.LevelSettleRewardClaimed.Raise(LevelWorld.Instance.CurrentLevel!, RewardCoins);
         Get<Animator>()!.Play("Step02");
-        Tween.Wait(this, MillisecondsToFlight / 1000f, () =>
+        Tween.Wait(this, SecondsToFlight, () =>
         {
             UIUtil.PlaySound(GlobalSettings.Instance.AudioSetting.coinPopupAudioPath);
             obj_Main.Active = false;
