@@ -49,11 +49,13 @@ static class BoardPlay
     public static void LoseLevel(this Player player)
     {
         while (Context.Lives > 0)
-        {
-            int blocked = Context.RemainingSegments.First(id => !Context.IsSegmentRemovable(id) && !Context.BlockedSegments.Contains(id));
-            player.TapArrow(blocked);
-            player.Wait(0.6);
-        }
+            player.LoseLife();
+    }
+
+    public static void LoseLife(this Player player)
+    {
+        player.TapArrow(Context.RemainingSegments.First(id => !Context.IsSegmentRemovable(id) && !Context.BlockedSegments.Contains(id)));
+        player.Wait(0.6);
     }
 
     public static void TapArrow(this Player player, int id) => player.Tap(PlaceOfArrow(id));

@@ -55,12 +55,24 @@ static partial class Pictures
 
     static void Praise(Player player)
     {
-        player.WaitForStart();
-        RemoteConfigsManager.Instance.GetConfig<PerformanceConfig>().positive_reinforcement = true;
-        player.GoToLevel(30);
+        AllowPraise(player);
         for (int i = 0; i < 4; i++)
             player.TapArrow(BoardPlay.FindArrow(true));
         player.Wait(0.4);
+    }
+
+    static void PraiseAtTheLastHeart(Player player)
+    {
+        AllowPraise(player);
+        while (LevelContext.Instance!.Lives > 1)
+            player.LoseLife();
+    }
+
+    static void AllowPraise(Player player)
+    {
+        player.WaitForStart();
+        RemoteConfigsManager.Instance.GetConfig<PerformanceConfig>().positive_reinforcement = true;
+        player.GoToLevel(30);
     }
 
     static void OfferHint(Player player, Theme theme)
