@@ -38,6 +38,9 @@ public class RestlessPlayerTests
         }
 
         player.Until(() => ComeBack(player), "a level can be played", 60);
+        // It may have come nearer than all arrows fit on the screen.
+        player.Wheel(-40);
+        player.Wait(2);
         player.ClearBoard();
         player.Until(static () => App.UI.GetTopUI() is LevelSuccessEffectPopup or RewardView or CatLevelSuccessEffectPopup, "the level is won");
     }
