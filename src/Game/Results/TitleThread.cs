@@ -56,16 +56,19 @@ public sealed class TitleThread : Component
     void Show()
     {
         LayWay();
-        float length = Length();
+        float length = Polyline.Length(Span(_way));
         _way.Add(new Vector2(Node.Rect!.Area.Right + head.LocalScale.X, High));
-        Cut(gone * Length(), float.Lerp(part * length, Length(), gone));
-        line.SetPoints(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_run));
+        float all = Polyline.Length(Span(_way));
+        Polyline.Cut(Span(_way), gone * all, float.Lerp(part * length, all, gone), _run);
+        line.SetPoints(Span(_run));
         head.Active = _run.Count > 1;
         if (!head.Active)
             return;
         var direction = _run[^1] - _run[^2];
         head.LocalPosition = new Vector3(_run[^1], 0);
         head.LocalAngle = float.RadiansToDegrees(MathF.Atan2(-direction.X, direction.Y));
+
+        static Span<Vector2> Span(List<Vector2> points) => System.Runtime.InteropServices.CollectionsMarshal.AsSpan(points);
     }
 
     /// <summary>The title may have grown since: its picture depends on the language.</summary>
@@ -86,31 +89,6 @@ public sealed class TitleThread : Component
         {
             float t = (float)i / PointsInBend;
             _way.Add(Vector2.Lerp(Vector2.Lerp(from, corner, t), Vector2.Lerp(corner, to, t), t));
-        }
-    }
-
-    float Length()
-    {
-        float length = 0;
-        for (int i = 1; i < _way.Count; i++)
-            length += Vector2.Distance(_way[i - 1], _way[i]);
-        return length;
-    }
-
-    void Cut(float from, float to)
-    {
-        _run.Clear();
-        for (int i = 0; to > Math.Max(from, 0) && i + 1 < _way.Count; i++)
-        {
-            float piece = Vector2.Distance(_way[i], _way[i + 1]);
-            if (piece > from)
-            {
-                if (_run.Count == 0)
-                    _run.Add(Vector2.Lerp(_way[i], _way[i + 1], Math.Max(from / piece, 0)));
-                _run.Add(Vector2.Lerp(_way[i], _way[i + 1], Math.Min(to / piece, 1)));
-            }
-            from -= piece;
-            to -= piece;
         }
     }
 }
