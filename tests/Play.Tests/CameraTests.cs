@@ -61,9 +61,9 @@ public class CameraTests
         }
     }
 
-    /// <summary>Boards that fit in every direction, on the first level and on a large one.</summary>
+    /// <summary>Boards that fit in every direction, on a small level without a tutorial and on a large one.</summary>
     [Theory]
-    [InlineData(1)]
+    [InlineData(3)]
     [InlineData(60)]
     public void AtTheSmallestScaleTheBoardComesBackToTheMiddle(int level)
     {
