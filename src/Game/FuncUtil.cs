@@ -20,6 +20,19 @@ public static class FuncUtil
         ? list[Random.Shared.Next(list.Count)]
         : throw new InvalidOperationException("RandomOne called on empty list");
 
+    /// <summary>Has an element in the list, or not.</summary>
+    /// <returns>False when it was so already.</returns>
+    public static bool Put<T>(List<T> list, T element, bool isIn)
+    {
+        if (isIn == list.Contains(element))
+            return false;
+        if (isIn)
+            list.Add(element);
+        else
+            list.Remove(element);
+        return true;
+    }
+
     /// <summary>Percent-encoded, blanks included.</summary>
     public static string EscapeURL(string text) => Uri.EscapeDataString(text);
 

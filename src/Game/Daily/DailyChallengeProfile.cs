@@ -182,14 +182,8 @@ public sealed class DailyChallengeProfile : Progress
 
     void OnBlockedSegments(int id, bool isBlocked)
     {
-        var blocked = _active!.Blocked;
-        if (isBlocked == blocked.Contains(id))
-            return;
-        if (isBlocked)
-            blocked.Add(id);
-        else
-            blocked.Remove(id);
-        Store();
+        if (FuncUtil.Put(_active!.Blocked, id, isBlocked))
+            Store();
     }
 
     void OnLivesCount(int lives)

@@ -181,13 +181,8 @@ public sealed class MainLineProfile : Progress
 
     void OnBlockedSegments(int id, bool blocked)
     {
-        if (blocked == BlockedSegments.Contains(id))
-            return;
-        if (blocked)
-            BlockedSegments.Add(id);
-        else
-            BlockedSegments.Remove(id);
-        SaveBlockedSegments();
+        if (FuncUtil.Put(BlockedSegments, id, blocked))
+            SaveBlockedSegments();
     }
 
     void OnLivesCount(int lives)
