@@ -6,8 +6,10 @@ public static class Telemetry
     /// <summary>Listens from now on until the game ends. To be called right after the boot, so that reports come before rewards.</summary>
     public static void Begin()
     {
+        LevelCounts.Instance.Init();
         Analytics.Instance.Init();
         MainLineLevelAnalytics.Instance.Init();
+        DailyLevelAnalytics.Instance.Init();
         InterstitialJourneyTracker.Instance.Init();
         ScreenAnalytics.Instance.Init();
     }

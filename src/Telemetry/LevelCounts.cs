@@ -1,0 +1,102 @@
+using Levels;
+using TQ;
+
+namespace QXGame;
+
+/// <summary>
+/// Counts what the player needs for the level being played. The counts are stored as they grow, and go on with a level that was
+/// left in the middle.
+/// </summary>
+public sealed class LevelCounts : Singleton<LevelCounts>
+{
+    const int SecondsToSave = 5;
+
+    /// <summary>The level's place in the main line, or the day of a daily level.</summary>
+    int _place;
+    int _untilSaved;
+    CancellationTokenSource _clock = new();
+
+    /// <summary>Seconds of play since the game was opened.</summary>
+    public int Seconds { get; private set; }
+
+    /// <summary>Seconds of play since the level was begun, in whichever launch.</summary>
+    public int TotalSeconds { get; private set; }
+
+    public int Revives { get; private set; }
+
+    public int Hints { get; private set; }
+
+    /// <summary>How often the rays of all arrows were shown.</summary>
+    public int HashLines { get; private set; }
+
+    static AnalyticsProfile Profile => GameProfile.Instance.AnalyticsProfile;
+
+    public void Init()
+    {
+        GameEvent.PlayerKnown.Watch(Load);
+        GameEvent.LevelStarted.Watch(OnLevelStarted);
+        GameEvent.LevelRevive.Watch(OnRevive);
+        GameEvent.LevelUseHint.Watch(OnHint);
+        GameEvent.OpenLevelHashLines.Watch(OnHashLines);
+        GameEvent.LeaveGameplay.Watch(OnLeave);
+    }
+
+    /// <summary>Time counts no more. What was counted can still be read.</summary>
+    public void Stop() => _clock.Cancel();
+
+    void Load() =>
+        (_place, TotalSeconds, Revives, Hints, HashLines) =
+        (Profile.LevelIndex, Profile.LevelDuration, Profile.LevelRevive, Profile.LevelHint, Profile.LevelHashLines);
+
+    void Save()
+    {
+        _untilSaved = SecondsToSave;
+        Profile.UpdateData(_place, TotalSeconds, Revives, Hints, HashLines);
+    }
+
+    void OnLevelStarted(QxEventLevelStartedParam started)
+    {
+        int place = LevelMisc.TryGetDailyDateKey(out int day) ? day : started.LevelIndex;
+        if (!started.IsContinue || place != _place)
+        {
+            _place = place;
+            Seconds = TotalSeconds = Revives = Hints = HashLines = 0;
+            Save();
+        }
+        Stop();
+        _clock = new CancellationTokenSource();
+        Utility.Timer.SetInterval(1000, Tick, token: _clock.Token);
+    }
+
+    void Tick()
+    {
+        Seconds++;
+        TotalSeconds++;
+        if (--_untilSaved <= 0)
+            Save();
+    }
+
+    void OnRevive(int index)
+    {
+        Revives++;
+        Save();
+    }
+
+    void OnHint(Level level)
+    {
+        Hints++;
+        Save();
+    }
+
+    void OnHashLines()
+    {
+        HashLines++;
+        Save();
+    }
+
+    void OnLeave()
+    {
+        Stop();
+        Save();
+    }
+}
