@@ -30,6 +30,30 @@ public class SingletonTests : TestGame
         Assert.Same(placed, InScene.Instance);
     }
 
+    [Fact]
+    public void AToolOfTheSceneBeginsAndEndsOnce()
+    {
+        var tool = Tool.Instance!;
+        Assert.Equal("[Tool]", tool.Node.Name);
+        var second = new Node("second").Add<Tool>();
+        Assert.Equal((false, "", "begins"), (second.IsAlive(), second.Life, tool.Life));
+        Assert.Same(tool, Tool.Instance);
+
+        tool.Node.DestroyNow();
+        var next = Tool.Instance!;
+        Stage.Dispose();
+        Assert.Equal(("begins, ends", "begins, ends without another"), (tool.Life, next.Life));
+    }
+
+    sealed class Tool : SingleBehavior<Tool>
+    {
+        public string Life { get; private set; } = "";
+
+        protected override void OnInit() => Life += "begins";
+
+        protected override void OnQuit() => Life += Instance is null ? ", ends without another" : ", ends";
+    }
+
     sealed class Plain : Singleton<Plain>;
 
     sealed class InScene : SceneSingleton<InScene>;

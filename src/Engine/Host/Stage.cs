@@ -27,7 +27,7 @@ public sealed class Stage : IDisposable
     readonly Interruption _interruption;
     readonly LastTasks _lastTasks;
     readonly SynchronizationContext? _before;
-    bool _isSetAside, _rests;
+    bool _isSetAside, _rests, _ends;
 
     public Stage(StageSettings settings)
     {
@@ -52,6 +52,9 @@ public sealed class Stage : IDisposable
     public static Stage Current => _current.Value ?? throw new InvalidOperationException("No game runs");
 
     public static bool Exists => _current.Value is not null;
+
+    /// <summary>Whether the quit callbacks have begun, or no game runs: nothing new is worth making.</summary>
+    public static bool IsEnding => _current.Value is not { _ends: false };
 
     public StageSettings Settings { get; }
 
@@ -133,6 +136,7 @@ public sealed class Stage : IDisposable
     {
         if (_current.Value != this)
             return;
+        _ends = true;
         Lives.Tell(Roots, static component => component.OnQuit());
         Host.TellQuitting();
         _interruption.Drop();

@@ -9,15 +9,7 @@ public abstract class SceneSingleton<T> : Component where T : SceneSingleton<T>,
 {
     static readonly Static<T> _instance = new();
 
-    public static T Instance
-    {
-        get
-        {
-            if (_instance.Value.IsAlive())
-                return _instance.Value;
-            return _instance.Value = Scene.FindComponent<T>() ?? new Node(typeof(T).Name).Add<T>();
-        }
-    }
+    public static T Instance => FindOrMake(typeof(T).Name);
 
     /// <summary>Whether there is one already; unlike <see cref="Instance"/> it makes none.</summary>
     public static bool Exists => _instance.Value.IsAlive() || (Stage.Exists && Scene.FindComponent<T>() is not null);
@@ -28,5 +20,13 @@ public abstract class SceneSingleton<T> : Component where T : SceneSingleton<T>,
             Node.DestroyNow();
         else
             _instance.Value = (T)this;
+    }
+
+    /// <param name="name">Of the node that is made when there is none.</param>
+    private protected static T FindOrMake(string name)
+    {
+        if (_instance.Value.IsAlive())
+            return _instance.Value;
+        return _instance.Value = Scene.FindComponent<T>() ?? new Node(name).Add<T>();
     }
 }
