@@ -26,6 +26,7 @@ public sealed class QXPrepare : FsmState<App>
         AchievementsManager.Instance.Init();
         MainLineDirector.Instance.Init();
         DailyChallengeDirector.Instance.Init();
+        TestDirector.Instance.Init();
         Tutorial.Instance.Init();
         MainLineDirector.Instance.PreloadResumeLevel();
         App.ChangeProcedure<QXMain>();

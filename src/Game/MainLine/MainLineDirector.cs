@@ -153,6 +153,7 @@ public sealed class MainLineDirector() : Director<MainLineDirector>(GameMode.Mai
         options.IsContinue = goesOn;
         options.PlayEnter = !goesOn;
         options.LevelTag = index;
+        options.DontLoseLives = LevelTest.Instance.DontLoseLives;
         LevelWorld.Instance.PlayLevel(level, goesOn ? SavedPlay() : null, options);
     }
 
