@@ -63,17 +63,19 @@ public sealed class LevelSprite : Component
     /// <summary>Darkens it until it is shown anew.</summary>
     public void Dim(float seconds) => skeletonAnimation.ColorTo(_dim, seconds);
 
+    /// <summary>Hidden in any case while a video stands in for it.</summary>
     public void SetRenderVisible(bool visible)
     {
         Tween.KillAll(skeletonAnimation);
         skeletonAnimation.Color = Color.White;
-        skeletonAnimation.Enabled = visible;
+        skeletonAnimation.Enabled = visible && !LevelSpriteVideoPresenter.IsPresented(this);
     }
 
     /// <summary>Makes it ready for the pool.</summary>
     public void Clear()
     {
         Tween.KillAll(Node);
+        LevelSpriteVideoPresenter.Release(this);
         SetRenderVisible(false);
         skeletonAnimation.Data = null;
         App.Res.ReleaseAsset(_skeletonName);
