@@ -60,7 +60,8 @@ sealed class SoftMesh
     public void AddShape(SKCanvas canvas, Shape shape, in Matrix3x2 toPixels, float pixelsPerUnit, Color color)
     {
         MakeRoom(canvas, shape.Corners.Length * 32);
-        SetPen(shape.Stroke / 2 * pixelsPerUnit, color);
+        // A shape without a stroke has full colour up to its edge all the same, so that neighbours join without a seam.
+        SetPen(MathF.Max(shape.Stroke / 2 * pixelsPerUnit, 0.5f), color);
         int count = shape.Corners.Length;
         float area = 0;
         for (int i = 0; i < count; i++)

@@ -33,6 +33,9 @@ public sealed class SceneObjectPool
         return pool;
     }
 
+    /// <summary>How many copies wait for their next use.</summary>
+    public int Count => _cacheDic.Count;
+
     /// <summary>An active copy of size 1 that was recycled, or a new one.</summary>
     public Node Spawn(Node? parent = null, bool worldPositionStays = true)
     {
@@ -62,6 +65,17 @@ public sealed class SceneObjectPool
         _cacheDic.Add(used);
         used.SetParent(_root, keepWorld: true);
         return true;
+    }
+
+    /// <summary>Makes copies ahead, some in each frame.</summary>
+    public async Task WarmupAsync(int count, int perFrame)
+    {
+        for (int i = 1; i <= count; i++)
+        {
+            _cacheDic.Add(_prefab.Instantiate(_root));
+            if (i % perFrame == 0)
+                await Clock.NextFrame();
+        }
     }
 
     public void RecycleAll()
