@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace QXGame;
+namespace Engine;
 
 /// <summary>Leads a value to a target as a critically damped spring would: fast at first, then softly, never past it.</summary>
 public static class Damping
