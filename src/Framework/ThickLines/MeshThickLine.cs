@@ -15,23 +15,17 @@ public sealed class MeshThickLine() : ThickLine(leastChange: 0.01f)
     {
         // Slices reach to the middle of their bend: a wider one than this would have its inside filled.
         float radius = Math.Clamp(CornerRadius, Thickness / 2, Thickness) - Thickness / 2;
-        var begin = Points[0];
-        var tail = Points[^1];
-        for (int i = 1; i < Points.Length; i++)
+        Vector2 begin = Points[0], tail = Points[^1];
+        for (int i = 1; i < Points.Length - 1; i++)
         {
-            var end = Points[i];
-            if (i == Points.Length - 1)
-            {
-                PlaceStraight(begin, end);
-                break;
-            }
-            var bend = new Bend(Points[i - 1], end, Points[i + 1], radius);
-            PlaceStraight(begin, end + bend.LegBack);
+            var bend = new Bend(Points[i - 1], Points[i], Points[i + 1], radius);
+            PlaceStraight(begin, Points[i] + bend.LegBack);
             PlaceCorner(bend);
-            begin = end + bend.LegOn;
-            if (i == Points.Length - 2 && bend.CutOn > 0)
-                tail = bend.At(bend.CutOn);
+            begin = Points[i] + bend.LegOn;
+            // A last leg too short for its bend ends on it.
+            tail = bend.CutOn > 0 ? bend.At(bend.CutOn) : Points[^1];
         }
+        PlaceStraight(begin, Points[^1]);
         Place(LinePiece.Tail, tail, 0, new Vector2(Thickness));
     }
 

@@ -23,8 +23,7 @@ public abstract class ThickLine(float leastChange) : Component
     public void SetColor(Color color)
     {
         _color = color;
-        foreach (var row in _rows.Values)
-            row.SetLook(_color, _material);
+        ShowLook();
     }
 
     public void SetThicknessAndCornerRadius(float thickness, float cornerRadius)
@@ -57,7 +56,7 @@ public abstract class ThickLine(float leastChange) : Component
     public void SetMaterial(Material? material)
     {
         _material = material ?? _material;
-        SetColor(_color);
+        ShowLook();
     }
 
     /// <summary>Places as many pieces as the points need; there are two at least.</summary>
@@ -69,6 +68,12 @@ public abstract class ThickLine(float leastChange) : Component
         if (!_rows.TryGetValue(kind, out var row))
             _rows[kind] = row = new PieceRow(LinePieceFactory.Instance[kind], Node);
         return row.Take(_color, _material);
+    }
+
+    void ShowLook()
+    {
+        foreach (var row in _rows.Values)
+            row.SetLook(_color, _material);
     }
 
     void Rebuild()
