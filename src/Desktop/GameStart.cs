@@ -1,6 +1,7 @@
 using Engine;
 using Pelko;
 using Pelko.PlexaAds;
+using QXGame;
 using TQ;
 
 namespace Desktop;
@@ -21,15 +22,16 @@ public static class GameStart
         SdkStorage.Open();
         PlexaAdsSdk.Plugin = new SampleAds();
         AdsManager.Instance.NeedsNetwork = false;
+        DebugPanel.LeadTo(QxDebug.ShowPanel);
         try
         {
-            Boot.Start(typeof(QXGame.Root).Assembly, typeof(Pelko.VFX.FlyingItemController).Assembly);
+            Boot.Start(typeof(Root).Assembly, typeof(Pelko.VFX.FlyingItemController).Assembly, typeof(QxDebug).Assembly);
         }
         catch (AssetException fault)
         {
             throw new HostException($"Files of the game are missing or damaged.\nPlease install it again.\n\n{fault.Message}");
         }
-        QXGame.Telemetry.Begin();
+        Telemetry.Begin();
     }
 
     /// <summary>The packed assets beside the program, else the authored ones of the source tree around it.</summary>

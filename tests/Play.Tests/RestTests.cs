@@ -1,4 +1,5 @@
 using Engine;
+using QXGame;
 
 namespace Play.Tests;
 
@@ -14,6 +15,10 @@ public class RestTests
         Assert.Equal((0, 0), Rest());
         HomeScene.Open(player);
         player.Wait(3);
+        Assert.Equal((0, 0), Rest());
+        QxDebug.ShowPanel();
+        player.Tap("tabs/Camera");
+        player.Wait(1);
         Assert.Equal((0, 0), Rest());
     }
 

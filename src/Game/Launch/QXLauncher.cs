@@ -20,12 +20,19 @@ public sealed class QXLauncher : FsmState<App>
         Log.I("<color=#88ff00>=== [QXGame] QxGame Launch Start ===</color>");
         CultureLanguageFix.InitLanguage(App.Language);
         Host.FrameRate = Device.MemoryMegabytes < SmallMemoryMegabytes || IntPtr.Size == 4 ? 30 : 60;
+        PelkoSettings.Instance.DebugMode.Observe().Subscribe(OpenForTesters);
         QxAccountManager.Instance.Init();
         await PelkoSDKService.Instance.Initialize();
         GameProfile.Instance.Init();
         GameEvent.PlayerKnown.Raise();
         Log.I($"[Qx-Game] current language: {App.Language.CurrentLanguage} {Localization.Language}");
         await InitGamePlayPackage();
+    }
+
+    static void OpenForTesters(bool isDebugMode)
+    {
+        if (isDebugMode)
+            DebugPanel.Open();
     }
 
     static async Task InitGamePlayPackage()

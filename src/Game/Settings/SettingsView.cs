@@ -180,7 +180,7 @@ public sealed class SettingsView : QxUIView
         if (!_versionTaps.Add(Utility.Time.Now))
             return;
         Log.I("Cheating[√] : success!");
-        QxDebug.ShowPanel();
+        DebugPanel.Open();
     }
 
     void RefreshViewByRemoteConfigs()

@@ -1,0 +1,164 @@
+using Engine;
+
+namespace QXGame;
+
+/// <summary>
+/// The workbench on the screen: the buttons of the tabs and the rows of the one in front, a strip of pinned rows over the game, and a
+/// corner to touch that opens the panel again. Its own camera shows it over all views.
+/// </summary>
+public sealed class ConsolePanel : Component, IKeyboard
+{
+    /// <summary>How often pinned rows are read anew while the game goes on below them.</summary>
+    const double PinSeconds = 0.5;
+    const float FlashSeconds = 0.6f;
+
+    static readonly Color _entryColor = new(0, 0, 1);
+
+    /// <summary>What the rows are made from.</summary>
+    public Template heading = null!, value = null!, toggle = null!, number = null!, text = null!, color = null!, action = null!;
+    public Template tab = null!;
+
+    [At("panel")] Node _panel = null!;
+    [At("panel/safe_area/btn_close")] Button _close = null!;
+    [At("panel/safe_area/list/content")] Node _content = null!;
+    [At("panel/safe_area/list/content/tabs")] Node _tabs = null!;
+    [At("pins")] Node _pins = null!;
+    [At("entry")] Button _entry = null!;
+
+    readonly List<ConsoleRow> _rows = [];
+    QxDebugItemBase? _item;
+    double _pinsRead;
+
+    static QxDebugTabContainer Tabs => QxDebug.Container;
+
+    public void Show()
+    {
+        _panel.Active = true;
+        Input.Keyboard = this;
+        RefreshRows();
+    }
+
+    public void Hide()
+    {
+        _panel.Active = false;
+        if (Input.Keyboard == this)
+            Input.Keyboard = null;
+    }
+
+    /// <summary>Flashes once, so that a tester knows the place of a corner that can't be seen.</summary>
+    public void ShowEntry(bool isVisible)
+    {
+        var look = _entry.Get<Image>()!;
+        look.Color = _entryColor;
+        look.FadeTo(isVisible ? 0.25f : 0, FlashSeconds);
+    }
+
+    protected override void OnWake()
+    {
+        _close.AddListener(Hide);
+        _entry.AddListener(Show);
+        foreach (var option in Tabs.BuildTabOptions())
+            tab.Instantiate(_tabs, option.Name).Get<TabButton>()!.Bind(option);
+        Tabs.PropertyChanged += Fill;
+        Fill();
+    }
+
+    protected override void OnDestroy()
+    {
+        Hide();
+        Tabs.PropertyChanged -= Fill;
+        Follow(null);
+    }
+
+    protected override void OnUpdate()
+    {
+        // A field that is left gives the keyboard to nobody.
+        if (_panel.Active)
+            Input.Keyboard ??= this;
+        else if (_pins.Children.Count > 0 && RealClock.Now - _pinsRead >= PinSeconds)
+            RefreshRows();
+    }
+
+    void IKeyboard.OnKey(KeyPress press)
+    {
+        if (press.Key == Key.Escape)
+            Hide();
+    }
+
+    /// <summary>Makes the rows of the tab in front, but for those that are pinned.</summary>
+    void Fill(string changed = "")
+    {
+        foreach (var button in _tabs.GetAll<TabButton>())
+            button.ShowSelected(Tabs.CurrentTabDisplayName);
+        foreach (var old in _content.Children.Where(node => node != _tabs))
+            old.Destroy();
+        _rows.RemoveAll(row => !IsPinned(row));
+        Follow(Tabs.Current);
+        if (_item is null)
+            return;
+        string? category = null;
+        foreach (var option in ConsoleOption.Of(_item).Where(option => !_rows.Exists(row => row.Option.Name == option.Name && row.Option.Owner == _item)))
+        {
+            if (option.Declared.Category != category)
+                heading.Instantiate(_content).Get<Text>()!.Value = category = option.Declared.Category;
+            Add(option);
+        }
+    }
+
+    void Follow(QxDebugItemBase? item)
+    {
+        if (_item is not null)
+            _item.PropertyChanged -= Refresh;
+        _item = item;
+        if (_item is not null)
+            _item.PropertyChanged += Refresh;
+    }
+
+    void Add(ConsoleOption option)
+    {
+        var row = TemplateFor(option).Instantiate(_content, option.Name).Get<ConsoleRow>()!;
+        row.Bind(option);
+        row.Acted += RefreshRows;
+        row.Held += Pin;
+        _rows.Add(row);
+    }
+
+    Template TemplateFor(ConsoleOption option) => option switch
+    {
+        { Run: not null } => action,
+        { CanWrite: false } => value,
+        _ when option.Type == typeof(bool) => toggle,
+        _ when option.Type == typeof(string) => text,
+        _ when option.Type == typeof(Color) => color,
+        _ => number,
+    };
+
+    bool IsPinned(ConsoleRow row) => row.Node.Parent == _pins;
+
+    /// <summary>Moves a row to the strip over the game, or a pinned one back.</summary>
+    void Pin(ConsoleRow row)
+    {
+        if (!IsPinned(row))
+        {
+            row.Node.SetParent(_pins);
+            return;
+        }
+        row.Node.Destroy();
+        _rows.Remove(row);
+        Fill();
+    }
+
+    void Refresh(string changed) => RefreshRows();
+
+    /// <summary>One change may show in many options.</summary>
+    /// <param name="changed">Has shown itself already.</param>
+    void RefreshRows(ConsoleRow? changed = null)
+    {
+        _pinsRead = RealClock.Now;
+        foreach (var row in _rows.ToArray())
+        {
+            if (row != changed)
+                row.Refresh();
+        }
+    }
+}

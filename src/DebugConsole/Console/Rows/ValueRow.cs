@@ -1,0 +1,26 @@
+using System.Globalization;
+using Engine;
+
+namespace QXGame;
+
+/// <summary>Shows what can't be changed: beside the label, or below it when it is long.</summary>
+public sealed class ValueRow : ConsoleRow
+{
+    /// <summary>For a value beside its label.</summary>
+    const float Room = 340;
+    const float Gap = 6;
+
+    [At("value")] Text _value = null!;
+    [At("details")] Text _details = null!;
+
+    protected override void Show(object? value)
+    {
+        string text = Convert.ToString(value, CultureInfo.InvariantCulture) ?? "";
+        _value.Value = text;
+        bool isLong = text.Contains('\n') || _value.PreferredSize.X > Room;
+        Label.align = isLong ? TextAlign.TopLeft : TextAlign.Left;
+        (_value.Value, _details.Value) = isLong ? ("", text) : (text, "");
+    }
+
+    protected override float Measure() => base.Measure() + (_details.Value == "" ? 0 : Gap + _details.GetSize(_details.Node.Rect!.Width).Y);
+}

@@ -1,0 +1,147 @@
+using Engine;
+using QXGame;
+
+namespace Play.Tests;
+
+public class WorkbenchTests
+{
+    /// <summary>A row of each kind, declared out of order.</summary>
+    sealed class Sample : QxDebugItemBase
+    {
+        float _size = 0.5f;
+
+        public override QxDebugTab Tab => QxDebugTab.DebugDoc;
+
+        public override string PageDescription => "Everything";
+
+        [QxDebugOption("2.Second", 1, "Size in full")]
+        public string Full => $"{_size:0.0}";
+
+        [QxDebugOption("1.First", 2, "Size", Min = 0, Max = 2)]
+        public ref float Size => ref _size;
+
+        [QxDebugOption("1.First", 1, "Hinted", Hint = "0-5")]
+        public int Hinted { get; set; }
+
+        [QxDebugOption("3.Third", 1, "Switch")]
+        public bool Switch { get; set; }
+
+        [QxDebugOption("3.Third", 2, "Text")]
+        public string Words { get; set; } = "";
+
+        [QxDebugOption("3.Third", 3, "Colour")]
+        public Color? Paint { get; set; }
+
+        [QxDebugOption("3.Third", 4, "Fails")]
+        public void Fail() => throw new InvalidOperationException("It broke");
+
+        [QxDebugOption("3.Third", 5, "Doubles the size")]
+        public void Double() => _size *= 2;
+    }
+
+    [Fact]
+    public void RowsAreInOrderAndWhatIsWrittenShowsInAllOfThem()
+    {
+        using var player = new Player();
+        var sample = Open(player);
+        Assert.Equal(
+            ["0.页面说明", "PageDescription", "1.First", "Hinted", "Size", "2.Second", "Full", "3.Third", "Words", "Paint", "Default", "Tab"],
+            Player.Find("list/content")!.Children.Skip(1)
+                .Select(static node => node.Get<ConsoleRow>() is null ? node.Get<Text>()!.Value : node.Name)
+                .Where(static name => name is not ("Switch" or "Fail" or "Double")));
+
+        Write(player, "Size", "50");
+        Assert.Equal((2, "2", "2.0"), (sample.Size, Read("Size/field"), Player.Read("Full/value")));
+        Write(player, "Hinted", "30");
+        Assert.Equal(30, sample.Hinted);
+        Write(player, "Hinted", "many");
+        Assert.Equal("30", Read("Hinted/field"));
+
+        Write(player, "Size", "0.5");
+        for (int i = 0; i < 5; i++)
+            player.Tap("Size/more");
+        Assert.Equal("1", Read("Size/field"));
+        player.Tap("Double");
+        Assert.Equal("2", Read("Size/field"));
+
+        player.Tap("Switch/switch");
+        Write(player, "Words", "关 <color>");
+        Write(player, "Paint", "f80");
+        Assert.Equal((true, "关 <color>", "FF8800"), (sample.Switch, sample.Words, Read("Paint/field")));
+        Write(player, "Paint", "xyz");
+        Assert.Equal("FF8800", Read("Paint/field"));
+    }
+
+    [Fact]
+    public void AnOptionThatFailsSaysSoInItsRowAndTheOthersGoOn()
+    {
+        using var player = new Player();
+        Open(player);
+        player.Expect("[Workbench] 3.Third / Fails: InvalidOperationException: It broke");
+        player.Tap("Fail");
+        Assert.Contains("It broke", Player.Read("Fail/label"));
+        player.Tap("Double");
+        Assert.Equal(("Fails", "1"), (Player.Read("Fail/label"), Read("Size/field")));
+    }
+
+    [Fact]
+    public void ARowThatIsHeldStaysOverTheGameUntilItIsHeldAgain()
+    {
+        using var player = new Player();
+        var sample = Open(player);
+        Hold(player, "Double/label");
+        Assert.Equal(0.5f, sample.Size);
+        player.Press(Key.Escape);
+        Assert.Null(Player.Find("Workbench/panel"));
+        player.Tap("pins/Double");
+        Assert.Equal(1, sample.Size);
+        Hold(player, "pins/Double/label");
+        Assert.Null(Player.Find("pins/Double"));
+        player.Tap("Workbench/entry");
+        player.Tap("content/Double");
+        Assert.Equal(2, sample.Size);
+    }
+
+    [Fact]
+    public void EscapeLeavesTheFieldThenTheWorkbenchAndOnlyThenTheLevel()
+    {
+        using var player = new Player();
+        Open(player);
+        player.Tap("Words/field");
+        player.Press(Key.Escape);
+        Assert.NotNull(Player.Find("Workbench/panel"));
+        player.Press(Key.Escape);
+        Assert.Null(Player.Find("Workbench/panel"));
+        Assert.Null(Player.Find("MainPageView"));
+        player.Press(Key.Escape);
+        player.See("MainPageView");
+    }
+
+    static Sample Open(Player player)
+    {
+        player.GoToLevel(3);
+        Assert.Null(Scene.Find("Workbench"));
+        QxDebug.ShowPanel();
+        player.Step();
+        Assert.Empty(Player.Find("list/content")!.Children.Skip(1));
+        var sample = new Sample();
+        QxDebug.Container.RegisterTab(sample);
+        player.Tap("tabs/DebugDoc");
+        return sample;
+    }
+
+    static void Write(Player player, string row, string text)
+    {
+        player.Tap($"{row}/field");
+        player.Type(text);
+        player.Press(Key.Enter);
+    }
+
+    static string Read(string field) => Player.Find(field)!.Get<TextField>()!.Value;
+
+    static void Hold(Player player, string path)
+    {
+        var place = Player.PlaceOf(Player.Find(path)!);
+        player.Drag(place, place, 0.7);
+    }
+}
