@@ -35,6 +35,9 @@ public sealed class Text : Graphic
     [Optional] public string term = "";
     public float size = 42;
     public FontWeight weight = FontWeight.Regular;
+
+    /// <summary>Other letters than the game's own, which stand in where it lacks one.</summary>
+    [Optional] public Font? font;
     public TextAlign align = TextAlign.Middle;
 
     /// <summary>Added between letters, in units.</summary>
@@ -57,7 +60,7 @@ public sealed class Text : Graphic
     ShapedText? _shaped;
     TextLines? _lines;
     TextPicture? _picture;
-    (string Text, FontWeight Weight, bool Spaced, bool Marked) _shapedFor;
+    (string Text, FontWeight Weight, Font? Font, bool Spaced, bool Marked) _shapedFor;
 
     /// <summary>Unlike other graphics a text lets touches through, unless a button on its own node asks for them.</summary>
     public Text() => takesTouches = false;
@@ -90,6 +93,16 @@ public sealed class Text : Graphic
         set
         {
             if (SetLook(ref size, value))
+                Node.Rect?.ForgetContent();
+        }
+    }
+
+    public Font? Font
+    {
+        get => font;
+        set
+        {
+            if (SetLook(ref font, value))
                 Node.Rect?.ForgetContent();
         }
     }
@@ -175,12 +188,12 @@ public sealed class Text : Graphic
         // Others may ask for the size before this text is enabled.
         if (text == "" && term != "")
             text = Localization.Translate(term);
-        var wanted = (text, weight, letterSpacing != 0, Field is null);
+        var wanted = (text, weight, font, letterSpacing != 0, Field is null);
         if (_shaped is not null && _shapedFor == wanted)
             return _shaped;
         _shapedFor = wanted;
         _markup = Field is null ? Markup.Read(text) : new Markup(text, null);
-        _shaped = new ShapedText(_markup.Text, weight, letterSpacing != 0);
+        _shaped = new ShapedText(_markup.Text, weight, letterSpacing != 0, font);
         _lines = null;
         return _shaped;
     }

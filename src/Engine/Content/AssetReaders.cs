@@ -21,6 +21,7 @@ static class AssetReaders
         Register(new Reader<Template>(static (bytes, entry) => Template.Parse(Decode(bytes), entry.Path)));
         Register(new Reader<Sprite>(static (bytes, entry) => Sprite.Read(bytes, entry.Path)));
         Register(new Reader<Texture>(static (bytes, entry) => Texture.Decode(bytes.ToArray(), entry.Path)));
+        Register(new Reader<Font>(static (bytes, _) => Font.Read(bytes)));
         Register(new Reader<SkeletonData>(static (bytes, entry) => SkeletonData.Parse(Decode(bytes), entry.Path)));
         Register(new Reader<SoundClip>(static (bytes, entry) => SoundClip.Parse(Decode(bytes), entry.Path)));
     }

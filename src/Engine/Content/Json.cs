@@ -109,10 +109,7 @@ public static class Json
         if (info.Kind != JsonTypeInfoKind.Object)
             return;
         foreach (var property in info.Properties)
-        {
-            if (AssetReaders.IsAsset(property.PropertyType))
-                property.CustomConverter = AssetConverters.For(property.PropertyType);
-        }
+            property.CustomConverter = AssetConverters.For(property.PropertyType) ?? property.CustomConverter;
         foreach (var field in AuthoredType.Of(info.Type).Fields)
         {
             if (field.IsPublic)

@@ -36,31 +36,60 @@ sealed class AssetConverters : JsonConverterFactory
 {
     public override bool CanConvert(Type type) => AssetReaders.IsRegistered(type);
 
-    public override JsonConverter CreateConverter(Type type, JsonSerializerOptions options) => For(type);
+    public override JsonConverter CreateConverter(Type type, JsonSerializerOptions options) => Make(typeof(Asset<>), type);
 
-    public static JsonConverter For(Type type) => (JsonConverter)Activator.CreateInstance(typeof(Asset<>).MakeGenericType(type))!;
+    /// <summary>For a field that holds an asset or a list of them, be they settings; null for all others.</summary>
+    public static JsonConverter? For(Type field)
+    {
+        if (AssetReaders.IsAsset(field))
+            return Make(typeof(Asset<>), field);
+        return AuthoredType.ItemOf(field) is { } item && AssetReaders.IsAsset(item) ? Make(typeof(AssetList<>), field) : null;
+    }
+
+    static JsonConverter Make(Type converter, Type type) => (JsonConverter)Activator.CreateInstance(converter.MakeGenericType(type))!;
+
+    static object? Read(ref Utf8JsonReader reader, Type type)
+    {
+        if (reader.TokenType != JsonTokenType.String)
+            throw new JsonException($"{AuthoredText.Describe(type)} was expected.");
+        var address = reader.GetString()!;
+        try
+        {
+            if (address.Length == 0)
+                return null;
+            return type == typeof(Sprite) ? Sprite.Find(address, Package.Reading) : Packages.Find(type, address);
+        }
+        catch (AssetException fault)
+        {
+            throw new JsonException(fault.Message, fault);
+        }
+    }
 
     sealed class Asset<T> : JsonConverter<T> where T : class
     {
-        public override T? Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
-        {
-            if (reader.TokenType != JsonTokenType.String)
-                throw new JsonException($"{AuthoredText.Describe(type)} was expected.");
-            var address = reader.GetString()!;
-            try
-            {
-                if (address.Length == 0)
-                    return null;
-                return type == typeof(Sprite) ? (T)(object)Sprite.Find(address, Package.Reading) : Packages.Find<T>(address);
-            }
-            catch (AssetException fault)
-            {
-                throw new JsonException(fault.Message, fault);
-            }
-        }
+        public override T? Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) => (T?)AssetConverters.Read(ref reader, type);
 
         public override void Write(Utf8JsonWriter writer, T value, JsonSerializerOptions options) =>
             throw new NotSupportedException($"A {typeof(T).Name} is an asset and has no text of its own");
+    }
+
+    sealed class AssetList<T> : JsonConverter<T> where T : class
+    {
+        public override T Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
+        {
+            if (reader.TokenType != JsonTokenType.StartArray)
+                throw new JsonException($"{AuthoredText.Describe(type)} was expected.");
+            List<object?> found = [];
+            while (reader.Read() && reader.TokenType != JsonTokenType.EndArray)
+                found.Add(AssetConverters.Read(ref reader, AuthoredType.ItemOf(type)!));
+            var list = AuthoredType.MakeList(type, found.Count);
+            for (int i = 0; i < found.Count; i++)
+                AuthoredType.Put(list, i, found[i]);
+            return (T)list;
+        }
+
+        public override void Write(Utf8JsonWriter writer, T value, JsonSerializerOptions options) =>
+            throw new NotSupportedException("Assets have no text of their own");
     }
 }
 

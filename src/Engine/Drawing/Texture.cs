@@ -48,11 +48,11 @@ public sealed class Texture : IDisposable
     }
 
     /// <summary>The picture as a PNG file's bytes.</summary>
-    public byte[] ToPng()
-    {
-        using var data = Image.Encode(SKEncodedImageFormat.Png, 100);
-        return data.ToArray();
-    }
+    public byte[] ToPng() => Encode(SKEncodedImageFormat.Png, 100);
+
+    /// <summary>The picture as a JPEG file's bytes.</summary>
+    /// <param name="quality">From 0 to 100.</param>
+    public byte[] ToJpeg(int quality) => Encode(SKEncodedImageFormat.Jpeg, quality);
 
     /// <summary>The colour of a pixel, from the top left.</summary>
     public Color this[int x, int y]
@@ -68,5 +68,11 @@ public sealed class Texture : IDisposable
     {
         _pixels?.Dispose();
         Image.Dispose();
+    }
+
+    byte[] Encode(SKEncodedImageFormat format, int quality)
+    {
+        using var data = Image.Encode(format, quality);
+        return data.ToArray();
     }
 }

@@ -1,46 +1,7 @@
 using System.Collections.Concurrent;
 using SkiaSharp;
-using SkiaSharp.HarfBuzz;
 
 namespace Engine;
-
-/// <summary>A typeface with what shapes its text.</summary>
-sealed class FontFace
-{
-    readonly SKTypeface _typeface;
-    readonly SKFont _probe;
-    readonly bool _thickened;
-
-    public FontFace(SKTypeface typeface, FontWeight wanted)
-    {
-        _typeface = typeface;
-        _probe = new SKFont(typeface);
-        _thickened = wanted >= FontWeight.Bold && typeface.FontWeight < (int)FontWeight.Bold;
-        using var stream = typeface.OpenStream(out int index);
-        using var blob = stream.ToHarfBuzzBlob();
-        using var face = new HarfBuzzSharp.Face(blob, index);
-        Shaper = new HarfBuzzSharp.Font(face);
-        Shaper.SetFunctionsOpenType();
-        Shaper.SetScale(Scale, Scale);
-    }
-
-    /// <summary>The shaper's units for one font size.</summary>
-    public const int Scale = 1 << 14;
-
-    public HarfBuzzSharp.Font Shaper { get; }
-
-    public bool Has(int codepoint) => _probe.ContainsGlyph(codepoint);
-
-    /// <summary>Unhinted and placed between pixels, so that text keeps its proportions at any zoom.</summary>
-    public SKFont MakeFont(float size) => new(_typeface, size)
-    {
-        Subpixel = true,
-        LinearMetrics = true,
-        Hinting = SKFontHinting.None,
-        Edging = SKFontEdging.Antialias,
-        Embolden = _thickened,
-    };
-}
 
 /// <summary>The look's typeface in its weights, and the system's for characters that it lacks. Any thread may ask.</summary>
 static class Fonts
@@ -51,17 +12,17 @@ static class Fonts
     /// <summary>All characters below this one are the look's typeface's own.</summary>
     public const int FirstUncertain = 0x250;
 
-    static readonly ConcurrentDictionary<FontWeight, FontFace> _own = [];
-    static readonly ConcurrentDictionary<(int Codepoint, FontWeight Weight, string Language), FontFace> _chosen = [];
-    static readonly ConcurrentDictionary<(string Family, FontWeight Weight), FontFace> _borrowed = [];
+    static readonly ConcurrentDictionary<FontWeight, Font> _own = [];
+    static readonly ConcurrentDictionary<(int Codepoint, FontWeight Weight, string Language), Font> _chosen = [];
+    static readonly ConcurrentDictionary<(string Family, FontWeight Weight), Font> _borrowed = [];
 
-    public static FontFace Get(FontWeight weight) => _own.GetOrAdd(weight, static weight => new FontFace(Open(weight), weight));
+    public static Font Get(FontWeight weight) => _own.GetOrAdd(weight, static weight => new Font(Open(weight), weight));
 
     /// <summary>
     /// The face that shows a character: the own one if it can, else the system's best for the chosen language (Chinese and
     /// Japanese share characters that they draw differently), else the own one's empty box.
     /// </summary>
-    public static FontFace Get(FontWeight weight, int codepoint) => codepoint < FirstUncertain
+    public static Font Get(FontWeight weight, int codepoint) => codepoint < FirstUncertain
         ? Get(weight)
         : _chosen.GetOrAdd((codepoint, weight, Localization.Language), static key => Choose(key.Codepoint, key.Weight, key.Language));
 
@@ -85,13 +46,13 @@ static class Fonts
         return SKTypeface.FromFamilyName(null, StyleOf(weight));
     }
 
-    static FontFace Choose(int codepoint, FontWeight weight, string language)
+    static Font Choose(int codepoint, FontWeight weight, string language)
     {
         var face = Get(weight);
         if (face.Has(codepoint))
             return face;
         var match = Borrow(codepoint, weight, language);
-        return match is null ? face : _borrowed.GetOrAdd((match.FamilyName, weight), _ => new FontFace(match, weight));
+        return match is null ? face : _borrowed.GetOrAdd((match.FamilyName, weight), _ => new Font(match, weight));
     }
 
     static SKTypeface? Borrow(int codepoint, FontWeight weight, string language) =>

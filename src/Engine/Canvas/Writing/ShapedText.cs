@@ -8,17 +8,20 @@ sealed class ShapedText
     static readonly HarfBuzzSharp.Feature[] _apart = [new(new HarfBuzzSharp.Tag('l', 'i', 'g', 'a'), 0), new(new HarfBuzzSharp.Tag('c', 'l', 'i', 'g'), 0)];
 
     readonly string _text;
+    readonly FontWeight _weight;
+    readonly Font? _font;
     readonly float[] _advances;
 
     /// <param name="spaced">Letters stand apart, so none may melt into one glyph.</param>
-    public ShapedText(string text, FontWeight weight, bool spaced)
+    /// <param name="font">Writes the letters that it has in place of the game's own.</param>
+    public ShapedText(string text, FontWeight weight, bool spaced, Font? font = null)
     {
-        _text = text;
+        (_text, _weight, _font) = (text, weight, font);
         _advances = new float[text.Length];
         var levels = Bidi.GetLevels(text);
         for (int start = 0; start < text.Length;)
         {
-            int end = FindRunEnd(start, levels, weight, out var face);
+            int end = FindRunEnd(start, levels, out var face);
             if (text[start] != '\n')
                 Runs.Add(new Run(face, levels[start], start, end, Shape(face, levels[start], start, end, spaced)));
             start = end;
@@ -29,7 +32,7 @@ sealed class ShapedText
     public readonly record struct Glyph(ushort Id, int Index, float Advance, float X, float Y);
 
     /// <summary>Characters of one face and direction; the glyphs lie as they are seen, from the left.</summary>
-    public sealed record Run(FontFace Face, byte Level, int Start, int End, Glyph[] Glyphs);
+    public sealed record Run(Font Face, byte Level, int Start, int End, Glyph[] Glyphs);
 
     /// <summary>From <paramref name="Start"/> up to but without <paramref name="End"/>; blanks at the end don't count.</summary>
     public readonly record struct Line(int Start, int End, float Width);
@@ -114,21 +117,23 @@ sealed class ShapedText
         return new Line(start, end, width > 0 ? width - spacing : 0);
     }
 
-    int FindRunEnd(int start, byte[] levels, FontWeight weight, out FontFace face)
+    int FindRunEnd(int start, byte[] levels, out Font face)
     {
-        face = Fonts.Get(weight, RuneAt(start).Value);
+        face = GetFont(RuneAt(start).Value);
         int end = start + RuneAt(start).Utf16SequenceLength;
         if (_text[start] == '\n')
             return end;
         while (end < _text.Length && _text[end] != '\n' && levels[end] == levels[start])
         {
             var rune = RuneAt(end);
-            if (!(Follows(rune) && face.Has(rune.Value)) && Fonts.Get(weight, rune.Value) != face)
+            if (!(Follows(rune) && face.Has(rune.Value)) && GetFont(rune.Value) != face)
                 break;
             end += rune.Utf16SequenceLength;
         }
         return end;
     }
+
+    Font GetFont(int codepoint) => _font?.Has(codepoint) == true ? _font : Fonts.Get(_weight, codepoint);
 
     /// <summary>Blanks and marks stay in the face of the letter before them.</summary>
     static bool Follows(Rune rune) => Rune.IsWhiteSpace(rune) || Rune.GetUnicodeCategory(rune)
@@ -136,7 +141,7 @@ sealed class ShapedText
 
     Rune RuneAt(int index) => Rune.TryGetRuneAt(_text, index, out var rune) ? rune : Rune.ReplacementChar;
 
-    Glyph[] Shape(FontFace face, byte level, int start, int end, bool spaced)
+    Glyph[] Shape(Font face, byte level, int start, int end, bool spaced)
     {
         using var buffer = new HarfBuzzSharp.Buffer();
         buffer.AddUtf16(_text, start, end - start);
@@ -149,8 +154,8 @@ sealed class ShapedText
         for (int i = 0; i < glyphs.Length; i++)
         {
             int index = (int)infos[i].Cluster;
-            float advance = (float)places[i].XAdvance / FontFace.Scale;
-            glyphs[i] = new Glyph((ushort)infos[i].Codepoint, index, advance, (float)places[i].XOffset / FontFace.Scale, (float)places[i].YOffset / FontFace.Scale);
+            float advance = (float)places[i].XAdvance / Font.Scale;
+            glyphs[i] = new Glyph((ushort)infos[i].Codepoint, index, advance, (float)places[i].XOffset / Font.Scale, (float)places[i].YOffset / Font.Scale);
             _advances[index] += advance;
         }
         return glyphs;

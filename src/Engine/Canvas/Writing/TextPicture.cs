@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>A text set in its rectangle and ready to be drawn any number of times: one blob for each colour.</summary>
 sealed class TextPicture : IDisposable
 {
-    readonly record struct Placed(FontFace Face, ushort Glyph, SKPoint Place, Color? Color);
+    readonly record struct Placed(Font Face, ushort Glyph, SKPoint Place, Color? Color);
 
     readonly List<(SKTextBlob Blob, Color? Color)> _blobs = [];
 
