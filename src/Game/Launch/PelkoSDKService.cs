@@ -1,5 +1,6 @@
 using System.Globalization;
 using Pelko;
+using Pelko.UI;
 using TQ;
 
 namespace QXGame;
@@ -28,6 +29,7 @@ public sealed class PelkoSDKService : Singleton<PelkoSDKService>
         var result = new TaskCompletionSource<bool>();
         LegacySDKProxy.Initialize(new QXGameProtocol(), new PelkoRoot([new GameServicePackage(Achievements.AllAchievements)], 0), isStarted =>
         {
+            InitPelkoApp();
             RemoteConfigsManager.Instance.UpdateAllConfigs();
             QxAdsManager.Instance.Initialize();
             LegacySDKProxy.Callbacks.OnRemoteFetchComplete += OnRemoteFetchComplete;
@@ -86,6 +88,13 @@ public sealed class PelkoSDKService : Singleton<PelkoSDKService>
 
     /// <summary>Adds a line to the next report of a crash.</summary>
     public void LogCrashlytics(string message) => LegacySDKProxy.LogCrashlytics(message);
+
+    static void InitPelkoApp()
+    {
+        var assets = new QXGameAssetLoader();
+        PelkoApp.Init(new QXGameTranslator(), assets);
+        AssetUtils.Initialize(assets);
+    }
 
     static void Apply(string key, long value) => LegacySDKProxy.SetUserProperty(key, value.ToString(CultureInfo.InvariantCulture));
 

@@ -1,4 +1,5 @@
 using Engine;
+using Pelko.UI;
 using TQ;
 
 namespace QXGame;
@@ -33,6 +34,7 @@ public sealed partial class ThemeManager : Singleton<ThemeManager>
                 return;
             _currentTheme = value;
             ActiveThemeSuit = suit;
+            PelkoTheme.Choose(value == Theme.Light ? "Light" : "Default");
             foreach (var element in _themeComponents.ToArray())
             {
                 if (element.IsAlive())
