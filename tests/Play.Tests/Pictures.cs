@@ -13,7 +13,8 @@ static partial class Pictures
     static readonly Dictionary<string, Action<Player>> _all =
         typeof(Pictures).GetMethods(BindingFlags.Static | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
             .Where(static method => method.GetParameters() is [{ ParameterType: var type }] && type == typeof(Player))
-            .ToDictionary(static method => method.Name, static method => method.CreateDelegate<Action<Player>>(), StringComparer.OrdinalIgnoreCase);
+            .Select(static method => KeyValuePair.Create(method.Name, method.CreateDelegate<Action<Player>>()))
+            .Concat(Gallery.Moments).ToDictionary(StringComparer.OrdinalIgnoreCase);
 
     static void Start(Player player) => player.WaitForBoard();
 
@@ -120,7 +121,7 @@ static partial class Pictures
         {
             using var player = new Player(string.Join(' ', screen));
             play(player);
-            use(player, play.Method.Name);
+            use(player, _all.Keys.First(known => known.Equals(name, StringComparison.OrdinalIgnoreCase)));
             return true;
         }
         catch (Exception failure)

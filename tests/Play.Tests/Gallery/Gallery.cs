@@ -1,12 +1,25 @@
+using System.Reflection;
 using Engine;
 using QXGame;
 
 namespace Play.Tests;
 
-/// <summary>All shared pieces of the interface on one page.</summary>
-static class Gallery
+/// <summary>
+/// Pages of ready-made pieces, so that they are seen and can be tried. Each method that takes a node fills an empty page; its pictures bear
+/// its name, and that name with "Light" and "Arabic".
+/// </summary>
+static partial class Gallery
 {
-    const string Page = """
+    const string EmptyPage = """
+        <Node name="page">
+          <Rect anchors="0 0 1 1"/>
+          <Canvas overrideSorting="true" sortingLayer="NotifyLayer" sortingOrder="1000"/>
+          <Image/> <ThemeImage themeSo="Themes/Ground"/>
+        </Node>
+        """;
+
+    /// <summary>All shared pieces of the game's interface.</summary>
+    const string Pieces = """
         <Node name="Gallery">
           <Rect anchors="0 0 1 1"/>
           <Canvas overrideSorting="true" sortingLayer="NotifyLayer" sortingOrder="1000"/>
@@ -58,7 +71,28 @@ static class Gallery
 
     public static void Show(Player player, Theme theme, string language = "en")
     {
-        Open(player, Page, theme, language).Find<UIRatingStars>("stars")!.Value = 4;
+        Open(player, Pieces, theme, language).Find<UIRatingStars>("stars")!.Value = 4;
+        player.Wait(0.5);
+    }
+
+    /// <summary>The moment of each picture, by its name.</summary>
+    public static IEnumerable<KeyValuePair<string, Action<Player>>> Moments =>
+        typeof(Gallery).GetMethods(BindingFlags.Static | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
+            .Where(static method => method.GetParameters() is [{ ParameterType: var type }] && type == typeof(Node))
+            .SelectMany(static method =>
+            {
+                var fill = method.CreateDelegate<Action<Node>>();
+                return new Dictionary<string, Action<Player>>
+                {
+                    [method.Name] = player => Show(player, fill, Theme.Dark, "en"),
+                    [method.Name + "Light"] = player => Show(player, fill, Theme.Light, "en"),
+                    [method.Name + "Arabic"] = player => Show(player, fill, Theme.Dark, "ar"),
+                };
+            });
+
+    static void Show(Player player, Action<Node> fill, Theme theme, string language)
+    {
+        fill(Open(player, EmptyPage, theme, language));
         player.Wait(0.5);
     }
 
