@@ -16,8 +16,11 @@ static partial class Gallery
             bar.UpdateLayout();
             var props = new AppBarProps
             {
-                Title = Localization.Translate("settings/title"), TitleColor = look.primaryContentColor, BackgroundColor = i == 1 ? look.secondaryColor : Color.Clear,
-                LeadingAction = new() { leadingPath = i == 2 ? "icons/close" : "icons/back" }, LeadingActionColor = look.primaryContentColor,
+                Title = Localization.Translate("settings/title"),
+                TitleColor = look.primaryContentColor,
+                BackgroundColor = i == 1 ? look.secondaryColor : Color.Clear,
+                LeadingAction = new() { leadingPath = i == 2 ? "icons/close" : "icons/back" },
+                LeadingActionColor = look.primaryContentColor,
                 Actions = i == 0 ? null : [new() { leadingPath = "icons/settings" }, new() { leadingPath = "icons/home" }],
             };
             bar.Init(props, new AppBarRequest { LeadingAction = () => { }, Actions = [() => { }, () => { }] }).Forget();
