@@ -1,5 +1,7 @@
 using Engine;
+using Pelko;
 using QXGame;
+using TQ;
 
 namespace Play.Tests;
 
@@ -115,6 +117,63 @@ public class WorkbenchTests
         Assert.Null(Player.Find("MainPageView"));
         player.Press(Key.Escape);
         player.See("MainPageView");
+    }
+
+    [Fact]
+    public void LinesOverTheGameShowWhatIsRegisteredAndHowManyFramesThereAre()
+    {
+        using var player = new Player("--screen 720x1600");
+        player.GoToLevel(3);
+        TimeGUIView.Register("A", static () => "First");
+        TimeGUIView.Register("B", static () => throw new InvalidOperationException("Gone"));
+        TimeGUIView.Register("A", static () => "Second");
+        Assert.Null(Scene.Find("[TimeGUIView]"));
+        TimeGUIView.Visible = FPSGUIView.Visible = true;
+        player.Wait(1.1);
+        var lines = Player.Find("[TimeGUIView]/box/text")!.Get<Text>()!;
+        Assert.Equal(24, lines.Size);
+        Assert.EndsWith("Second\nB: Gone", lines.Value);
+        Assert.Equal("FPS: 60.00", Player.Read("[FPSGUIView]/box/text"));
+        TimeGUIView.Visible = false;
+        Assert.Null(Player.Find("[TimeGUIView]"));
+    }
+
+    [Fact]
+    public void AFilmedLevelCanBeginAnewAndShowsALogo()
+    {
+        using var player = new Player();
+        player.GoToLevel(3);
+        player.SavePicture(Path.Combine(player.Folder, "logo.png"));
+        File.WriteAllText(Path.Combine(player.Folder, "words.png"), "no picture");
+        var view = App.UI.OpenSync<DebugView>()!;
+        view.ApplyCustomLogo("logo.png");
+        Assert.Equal(1080, Player.Find("raw_logo")!.Rect!.Width);
+        view.ApplyCustomLogo("words.png");
+        Assert.False(Player.Find("raw_logo")!.Get<RawImage>()!.Enabled);
+
+        player.LoseLife();
+        view.UseLevelRestartButton(true);
+        player.Tap("btn_level_restart");
+        player.WaitForBoard();
+        Assert.Equal((2, 3), (LevelContext.Instance!.LevelIndex, LevelContext.Instance.Lives));
+        player.Press(Key.Escape);
+        player.See("MainPageView");
+    }
+
+    [Fact]
+    public void WhatIsToBeTriedAtAStartIsKeptForIt()
+    {
+        using var player = new Player();
+        player.WaitForStart();
+        var cache = Directory.CreateDirectory(ResKitUtil.GetPackageSandboxRoot("GamePlay"));
+        (QxDebugVars.ClearPackageCache, QxDebugVars.SkipAds, QxDebugVars.MainLineSequenceId) = (true, true, "  ");
+        PelkoSettings.Instance.DebugMode.Set(true);
+        player.Restart();
+        player.See("Workbench/panel");
+        player.WaitForStart();
+        Assert.Equal((false, false, "  "), (QxDebugVars.ClearPackageCache, QxDebugVars.SkipAds, QxDebugVars.MainLineSequenceId));
+        Assert.False(Directory.Exists(cache.FullName));
+        Assert.NotNull(GlobalSettings.Instance.GetLevelMapConfig());
     }
 
     static Sample Open(Player player)

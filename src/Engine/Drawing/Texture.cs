@@ -32,7 +32,11 @@ public sealed class Texture : IDisposable
 
     internal static Texture Decode(byte[] bytes, string name)
     {
-        using var bitmap = SKBitmap.Decode(bytes) ?? throw new AssetException($"{name}: this is no picture");
+        using var data = SKData.CreateCopy(bytes);
+        using var codec = SKCodec.Create(data);
+        using var bitmap = codec is null ? null : SKBitmap.Decode(codec);
+        if (bitmap is null)
+            throw new AssetException($"{name}: this is no picture");
         return new Texture(SKImage.FromBitmap(bitmap));
     }
 

@@ -3,10 +3,16 @@ using Engine;
 namespace TQ;
 
 /// <summary>The folder with what was downloaded for each package, one folder a package.</summary>
-static class PackageCache
+public static class PackageCache
 {
     static string Root => Path.Combine(Folders.Current.Persistent, "PackageCache");
 
+    /// <exception cref="ArgumentException">The name would lead elsewhere.</exception>
+    public static string GetFolder(string packageName) => packageName is "" or "." or ".." || packageName.AsSpan().ContainsAny("/\\:")
+        ? throw new ArgumentException($"'{packageName}' can't name a folder")
+        : Path.Combine(Root, packageName);
+
+    /// <returns>False, with the reason in the log, when something could not be deleted.</returns>
     public static bool Clear(string packageName) => Delete(name => name == packageName);
 
     public static bool ClearAll(string prefix)

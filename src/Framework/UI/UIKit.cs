@@ -124,7 +124,7 @@ public sealed class UIKit
     }
 
     /// <summary>Tells the topmost view that is shown of the back key. The view decides what that means.</summary>
-    public void CloseTop() => _uiStack.FindTop(static view => view.Node.Active)?.OnDeviceBack();
+    public void CloseTop() => _uiStack.FindTop(static view => view.Node.Active && view.TakesBack)?.OnDeviceBack();
 
     public UIBase? GetTopUI() => _uiStack.FindTop(static view => view.IsActive);
 

@@ -2,84 +2,89 @@ using Engine;
 
 namespace QXGame;
 
-/// <summary>Switches for trying things out. They last until the game ends.</summary>
+/// <summary>Switches for trying things out, which the game obeys. Those that act at a start are kept for the next; all others last until the game ends.</summary>
 public static class QxDebugVars
 {
+    public static readonly string ClearPackageCacheKey = "qx_clear_package_cache";
+    public static readonly string FailDownloadLevelBundleKey = "qx_fail_download_level_bundle";
+    public static readonly string LevelJsonBaseUrlKey = "qx_level_json_base_url";
+    public static readonly string MainLineSequenceIdKey = "qx_mainline_sequence_id";
+    public static readonly string DailySequenceIdKey = "qx_daily_sequence_id";
+
     static readonly Static<Switches> _switches = new();
 
-    /// <summary>Leaves out the buttons for rays and hints.</summary>
-    public static bool SimpleUI
+    /// <summary>The next start deletes what was downloaded for the package with the levels, and switches this off.</summary>
+    public static bool ClearPackageCache
     {
-        get => Current.SimpleUI;
-        set => Current.SimpleUI = value;
-    }
-
-    /// <summary>Whether the screen flashes when a life is lost.</summary>
-    public static bool ShowLoseLifeEffect
-    {
-        get => Current.ShowLoseLifeEffect;
-        set => Current.ShowLoseLifeEffect = value;
+        get => Preferences.GetInt(ClearPackageCacheKey) == 1;
+        set => Keep(ClearPackageCacheKey, value);
     }
 
     /// <summary>Lets every level from afar fail to come.</summary>
     public static bool FailDownloadLevelBundle
     {
-        get => Current.FailDownloadLevelBundle;
-        set => Current.FailDownloadLevelBundle = value;
+        get => Preferences.GetInt(FailDownloadLevelBundleKey) == 1;
+        set => Keep(FailDownloadLevelBundleKey, value);
     }
 
     /// <summary>The only host to get levels from; blank for the configured ones.</summary>
     public static string LevelJsonBaseUrl
     {
-        get => Current.LevelJsonBaseUrl;
-        set => Current.LevelJsonBaseUrl = value;
+        get => Preferences.GetString(LevelJsonBaseUrlKey);
+        set => Keep(LevelJsonBaseUrlKey, value);
     }
 
     /// <summary>Takes the place of the configured sequence, like the next; blank for none.</summary>
     public static string MainLineSequenceId
     {
-        get => Current.MainLineSequenceId;
-        set => Current.MainLineSequenceId = value;
+        get => Preferences.GetString(MainLineSequenceIdKey);
+        set => Keep(MainLineSequenceIdKey, value);
     }
 
     public static string DailySequenceId
     {
-        get => Current.DailySequenceId;
-        set => Current.DailySequenceId = value;
+        get => Preferences.GetString(DailySequenceIdKey);
+        set => Keep(DailySequenceIdKey, value);
     }
 
     /// <summary>Shows no advertisements; those that bring a reward count as seen.</summary>
-    public static bool SkipAds
-    {
-        get => Current.SkipAds;
-        set => Current.SkipAds = value;
-    }
+    public static ref bool SkipAds => ref Current.SkipAds;
+
+    /// <summary>Leaves out the buttons for rays and hints.</summary>
+    public static ref bool SimpleUI => ref Current.SimpleUI;
 
     /// <summary>Gives the reward of an advertisement whatever became of it.</summary>
-    public static bool FakeRewardedAdsSuccess
-    {
-        get => Current.FakeRewardedAdsSuccess;
-        set => Current.FakeRewardedAdsSuccess = value;
-    }
+    public static ref bool FakeRewardedAdsSuccess => ref Current.FakeRewardedAdsSuccess;
+
+    /// <summary>Whether the screen flashes when a life is lost.</summary>
+    public static ref bool ShowLoseLifeEffect => ref Current.ShowLoseLifeEffect;
+
+    /// <summary>In the player's folder; shown in place of each trapped cat.</summary>
+    public static ref string? CustomCatVideoFileName => ref Current.CustomCatVideoFileName;
+
+    public static ref float CustomCatVideoScale => ref Current.CustomCatVideoScale;
+
+    /// <summary>In the player's folder; shown by the testers' view over the level.</summary>
+    public static ref string? CustomLogoFileName => ref Current.CustomLogoFileName;
 
     static Switches Current => _switches.GetOrMake(static () => new Switches());
 
+    static void Keep(string key, bool isOn)
+    {
+        Preferences.Set(key, isOn ? 1 : 0);
+        Preferences.Save();
+    }
+
+    static void Keep(string key, string text)
+    {
+        Preferences.Set(key, text);
+        Preferences.Save();
+    }
+
     sealed class Switches
     {
-        public bool SimpleUI { get; set; }
-
-        public bool ShowLoseLifeEffect { get; set; } = true;
-
-        public bool FailDownloadLevelBundle { get; set; }
-
-        public string LevelJsonBaseUrl { get; set; } = "";
-
-        public string MainLineSequenceId { get; set; } = "";
-
-        public string DailySequenceId { get; set; } = "";
-
-        public bool SkipAds { get; set; }
-
-        public bool FakeRewardedAdsSuccess { get; set; }
+        public bool SkipAds, SimpleUI, FakeRewardedAdsSuccess, ShowLoseLifeEffect = true;
+        public string? CustomCatVideoFileName, CustomLogoFileName;
+        public float CustomCatVideoScale = 1;
     }
 }

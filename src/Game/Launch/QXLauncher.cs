@@ -38,9 +38,19 @@ public sealed class QXLauncher : FsmState<App>
     static async Task InitGamePlayPackage()
     {
         string name = QXGameConfig.Instance.gamePlayPackageSetting.packageName;
+        if (QxDebugVars.ClearPackageCache)
+            ClearCache(name);
         if (App.Res.InitOfflinePackage(name) is { } opening)
             await opening;
         Log.I($"[Qx-Game] {name} package 初始化完成（{PlayMode.Offline}）");
         App.ChangeProcedure<QXPrepare>();
+    }
+
+    /// <summary>Once, as a tester has asked for it.</summary>
+    static void ClearCache(string package)
+    {
+        PackageCache.Clear(package);
+        QxDebugVars.ClearPackageCache = false;
+        Log.I($"[Qx-Game] 调试清缓存完成，已删除沙盒目录: {ResKitUtil.GetPackageSandboxRoot(package)}");
     }
 }

@@ -19,4 +19,7 @@ public static class ResKitUtil
 
     /// <summary>The package with everything else, or null before it is open.</summary>
     public static Package? GetDefaultPackage() => App.Res.TryGetPackage(GameSettingData.Setting?.defaultPackageName);
+
+    /// <summary>Where what was downloaded for a package lies.</summary>
+    public static string GetPackageSandboxRoot(string packageName) => PackageCache.GetFolder(packageName);
 }

@@ -15,6 +15,8 @@ public sealed class NotificationPopup : QxUIView
     [At("root")] Animator _entry = null!;
     CancellationTokenSource? _autoCloseToken;
 
+    protected override bool TakesBack => false;
+
     /// <summary>Shows a translated text for a moment.</summary>
     public static void Tell(string term) => App.UI.OpenSync<NotificationPopup>(App.Language.Translate(term), 0.6f);
 
