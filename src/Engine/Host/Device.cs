@@ -40,8 +40,7 @@ public static class Device
     /// <summary>The machine's memory in MB.</summary>
     public static int MemoryMegabytes => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
 
-    /// <summary>Name of the graphics device, or "software" when the processor draws.</summary>
-    public static string GraphicsName { get; internal set; } = "software";
+    public static GraphicsDevice Graphics { get; internal set; } = new("software");
 
     /// <summary>The version of the program that runs, such as "1.4.0".</summary>
     public static string AppVersion => typeof(Device).Assembly.GetName().Version!.ToString(3);

@@ -8,7 +8,7 @@ namespace Engine;
 /// <summary>OpenGL on an SDL window, with Skia drawing through it.</summary>
 sealed unsafe class OpenGl : IDisposable
 {
-    const int NameOfRenderer = 0x1F01;
+    const int Vendor = 0x1F00, Renderer = 0x1F01, Version = 0x1F02, ShaderVersion = 0x8B8C;
 
     /// <summary>Milliseconds. So long that what every level shows again stays on the graphics card.</summary>
     const int LongestUnused = 60_000;
@@ -22,13 +22,14 @@ sealed unsafe class OpenGl : IDisposable
         _state = state;
         Context = context;
         var getString = (delegate* unmanaged<int, byte*>)SDL_GL_GetProcAddress("glGetString");
-        Name = Marshal.PtrToStringUTF8((nint)getString(NameOfRenderer)) ?? "OpenGL";
+        Device = new(Read(Renderer) ?? "OpenGL", Read(Vendor) ?? "", Read(Version) ?? "", Read(ShaderVersion) ?? "");
+
+        string? Read(int name) => Marshal.PtrToStringUTF8((nint)getString(name));
     }
 
     public GRContext Context { get; }
 
-    /// <summary>The graphics device as its driver names it.</summary>
-    public string Name { get; }
+    public GraphicsDevice Device { get; }
 
     /// <summary>To be called before the window is made.</summary>
     public static void Prepare()

@@ -26,7 +26,7 @@ public sealed unsafe class WindowHost : IDisposable
         _picture = WindowPicture.Open(title, StartSize(screen));
         _stage = getStage();
         _stage.Graphics = _picture.Graphics;
-        Device.GraphicsName = _picture.GraphicsName;
+        Device.Graphics = _picture.Device;
         Host.System = new DesktopSystem();
         _events = new WindowEvents(_picture.Window, _stage);
         PosixSignal[] endings = [PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP];

@@ -17,7 +17,7 @@ abstract unsafe class WindowPicture(SDL_Window* window) : IDisposable
 
     public virtual GRContext? Graphics => null;
 
-    public virtual string GraphicsName => "software";
+    public virtual GraphicsDevice Device => new("software");
 
     /// <exception cref="HostException">No window can be opened.</exception>
     public static WindowPicture Open(string title, Vector2 size)
@@ -76,7 +76,7 @@ abstract unsafe class WindowPicture(SDL_Window* window) : IDisposable
 
         public override GRContext Graphics => _gl.Context;
 
-        public override string GraphicsName => _gl.Name;
+        public override GraphicsDevice Device => _gl.Device;
 
         public override void Dispose()
         {

@@ -30,9 +30,9 @@ public static class DeviceUtil
         "mali-g615 mc2", "mali-g615 mc4", "mali-g615 mc6", "xclipse 920", "xclipse 940", "powervr rogue gm9446", "powervr b-series bxm-8-256",
     ];
 
-    public static DeviceLevel DeviceLevel => LevelOf(Device.GraphicsName);
+    public static DeviceLevel DeviceLevel => LevelOf(Device.Graphics.Name);
 
-    public static bool IsCrashProneGpu => IsCrashProne(Device.GraphicsName);
+    public static bool IsCrashProneGpu => IsCrashProne(Device.Graphics.Name);
 
     /// <summary>The name counts as a whole, whatever its case. An unknown device is taken for a weak one.</summary>
     public static DeviceLevel LevelOf(string graphics) => graphics.ToLowerInvariant() switch
