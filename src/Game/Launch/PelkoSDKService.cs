@@ -86,7 +86,7 @@ public sealed class PelkoSDKService : Singleton<PelkoSDKService>
     /// <summary>Notes a fact that a report of a crash should hold.</summary>
     public void SetCrashlyticsCustomKey(string key, string value) => LegacySDKProxy.CrashSetCustomKeys(key, value);
 
-    /// <summary>Adds a line to the next report of a crash.</summary>
+    /// <inheritdoc cref="LegacySDKProxy.LogCrashlytics"/>
     public void LogCrashlytics(string message) => LegacySDKProxy.LogCrashlytics(message);
 
     static void InitPelkoApp()

@@ -65,8 +65,8 @@ public static class LegacySDKProxy
     /// <summary>Notes a fact that a report of a crash should hold.</summary>
     public static void CrashSetCustomKeys(string key, string value) => CrashReport.Instance.Note(key, value);
 
-    /// <summary>Adds a line to what a report of a crash is read with.</summary>
-    public static void LogCrashlytics(string message) => Log.D(message, nameof(CrashReport));
+    /// <summary>Notes a step that a report of a crash should hold, if it is among the last ones.</summary>
+    public static void LogCrashlytics(string message) => CrashReport.Instance.NoteStep(message);
 
     /// <summary>Packs all logs into a file and sends it to the makers, if the app knows how to reach them.</summary>
     /// <returns>Whether they have it. The file stays in any case; the log says where.</returns>

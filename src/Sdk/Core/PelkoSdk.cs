@@ -32,9 +32,13 @@ public static class PelkoSdk
     /// <summary>0 before the SDK is started.</summary>
     public static long ElapsedSinceSdkInitInMillis => (long)((_start.Value?.Seconds ?? 0) * 1000);
 
-    /// <summary>Opens the log files, once.</summary>
-    public static void OpenLog() => Log.Init(
-        MazeTumultAppSpec.Instance.AppName, Deployment.LogFileSizeLimit, Deployment.LogFileCount, Deployment.PersistentLogLevel, Deployment.RuntimeLogLevel);
+    /// <summary>Opens the log files, once. From then on a crash is reported there.</summary>
+    public static void OpenLog()
+    {
+        Log.Init(
+            MazeTumultAppSpec.Instance.AppName, Deployment.LogFileSizeLimit, Deployment.LogFileCount, Deployment.PersistentLogLevel, Deployment.RuntimeLogLevel);
+        _ = CrashReport.Instance;
+    }
 
     /// <summary>Starts all services in the order of <see cref="LaunchSteps"/>. Ends after 10 s at the latest, whatever they do.</summary>
     public static Task Initialize(IPelkoSdkProtocol protocol, PelkoRoot root)
