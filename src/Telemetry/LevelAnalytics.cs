@@ -44,7 +44,7 @@ public abstract class LevelAnalytics<T>(GameMode mode, string category) : Single
         _isPlaying = true;
         Send(
             "level_start", ("level", started.LevelIndex + 1), ("level_name", started.Level.LevelName), ("item_category", category),
-            ("start_type", started.IsContinue ? "continue" : started.IsReplay ? "replay" : "play"), ("play_count", plays),
+            ("start_type", StartTypeOf(started)), ("play_count", plays),
             ("theme_category", ThemeName));
     }
 

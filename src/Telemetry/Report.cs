@@ -29,6 +29,8 @@ public static class Report
     /// <summary>A loop level's address or an authored level's number.</summary>
     public static (string, object?) NameOf(Level? level) => ("level_name", level is { IsLoop: false } ? level.StaticId : level?.LoopId);
 
+    public static string StartTypeOf(QxEventLevelStartedParam started) => started.IsContinue ? "continue" : started.IsReplay ? "replay" : "play";
+
     /// <param name="facts">In the order in which they are told. Null leaves one out.</param>
     public static void Send(string name, params ReadOnlySpan<(string Name, object? Value)> facts)
     {
