@@ -1,6 +1,7 @@
 using Engine;
 using Levels;
 using QXGame;
+using TQ;
 
 namespace Play.Tests;
 
@@ -115,6 +116,48 @@ public sealed class AdsTests : IDisposable
         _player.WaitForBoard();
         Assert.Equal("Lv. 2", Player.Read("txt_level_name"));
         Assert.Equal(["eligible"], _decisions);
+    }
+
+    /// <summary>Each step counts once, after the one before, and only after a win.</summary>
+    [Fact]
+    public void TheWayToAPageBetweenLevelsIsReported()
+    {
+        (Rules.iads_lv, Rules.iads_first_time, Rules.iads_time) = (1, 0, 30);
+        List<(string Name, IReadOnlyDictionary<string, object?> Facts)> steps = [];
+        Report.Receiver = (name, facts) =>
+        {
+            if (name.StartsWith("qx_iads_"))
+                steps.Add((name[8..], facts));
+        };
+
+        Decide();
+        _player.WinLevel();
+        Decide();
+        _player.See("SampleAd");
+        Decide();
+        _player.Tap(Close);
+        _player.WaitForBoard();
+        Assert.Equal(["settle_start", "settle_end", "decision", "show_attempt", "show_result"], steps.Select(static step => step.Name));
+        Assert.All(steps, static step => Assert.Equal(1, step.Facts["level"]));
+        Assert.Equal("success", steps[4].Facts["result"]);
+        Assert.Equal(("eligible", 0L, 0L), Decision());
+
+        steps.Clear();
+        _player.WinLevel();
+        long now = 0;
+        GameEvent.AdStep.Watch(news => now = news.Moment == AdMoment.Decided ? Utility.Time.Timestamp : now);
+        _player.WaitForBoard();
+        Assert.Equal(["settle_start", "settle_end", "decision"], steps.Select(static step => step.Name));
+        long last = QxAdsManager.Instance.GetLastInterstitial(QxAdsManager.MainScene);
+        Assert.Equal(("app_cooldown", last * 1000, (last + 30 - now) * 1000), Decision());
+
+        static void Decide() => GameEvent.AdStep.Raise(new AdNews(AdMoment.Decided, QxAdsManager.MainScene, "rating_prompt"));
+
+        (object?, object?, object?) Decision()
+        {
+            var facts = steps[2].Facts;
+            return (facts["result"], facts["app_cooldown_anchor_ms"], facts["app_cooldown_remaining_ms"]);
+        }
     }
 
     [Fact]

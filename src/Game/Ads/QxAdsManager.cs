@@ -12,6 +12,9 @@ public sealed partial class QxAdsManager : Singleton<QxAdsManager>
 {
     public const string NoOwner = "none";
 
+    /// <summary>The decision after which a page between two levels comes.</summary>
+    public const string Eligible = "eligible";
+
     const string Interstitial = "interstitial", Rewarded = "rewarded";
     const float NoticeSeconds = 1.2f;
 
@@ -29,18 +32,17 @@ public sealed partial class QxAdsManager : Singleton<QxAdsManager>
     /// <summary>"interstitial", "rewarded" or "none".</summary>
     public string FullscreenOwner { get; private set; } = NoOwner;
 
+    /// <summary>Whole minutes.</summary>
+    public static long MinutesSinceFirstLogin => (Utility.Time.Timestamp - GameProfile.Instance.UserProfile.FirstLoginTime) / 60;
+
     static AdsConfig Rules => RemoteConfigsManager.Instance.GetConfig<AdsConfig>();
 
     static int LevelNumber => GameProfile.Instance.MainLineProfile.DisplayLevelNumber;
-
-    /// <summary>Whole minutes.</summary>
-    static long MinutesSinceFirstLogin => (Utility.Time.Timestamp - GameProfile.Instance.UserProfile.FirstLoginTime) / 60;
 
     /// <summary>Shows a page between two levels, if the rules of its scene allow one now.</summary>
     /// <param name="callback">Hears once whether the advertisement was shown.</param>
     public void ShowInterstitial(AdsScene scene, Action<bool>? callback = null)
     {
-        const string Eligible = "eligible";
         var decision = Refuse(scene) ?? Eligible;
         Tell(AdMoment.Decided, scene, decision);
         if (decision == Eligible)
