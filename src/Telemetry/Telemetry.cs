@@ -11,6 +11,8 @@ public static class Telemetry
         MainLineLevelAnalytics.Instance.Init();
         DailyLevelAnalytics.Instance.Init();
         InterstitialJourneyTracker.Instance.Init();
+        QxCrashReporter.Instance.Init();
+        LevelDeliveryAnalytics.Instance.Init();
         ScreenAnalytics.Instance.Init();
     }
 }
