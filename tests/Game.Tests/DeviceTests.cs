@@ -1,3 +1,4 @@
+using Engine;
 using QXGame;
 
 namespace Game.Tests;
@@ -12,4 +13,11 @@ public class DeviceTests
     [InlineData("PowerVR Rogue GE8322", DeviceLevel.Low, false)]
     public void AGraphicsDeviceIsJudgedByItsName(string name, DeviceLevel level, bool isCrashProne) =>
         Assert.Equal((level, isCrashProne), (DeviceUtil.LevelOf(name), DeviceUtil.IsCrashProne(name)));
+
+    [Theory]
+    [InlineData("4.60 NVIDIA", 46)]
+    [InlineData("OpenGL ES GLSL ES 3.20", 32)]
+    [InlineData("", 0)]
+    public void ItsShadersAreKnownByTheirVersion(string version, int level) =>
+        Assert.Equal(level, new GraphicsDevice("", ShaderVersion: version).ShaderLevel);
 }

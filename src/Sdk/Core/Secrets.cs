@@ -23,7 +23,7 @@ static class Secrets
     {
         var folders = home.TrimEnd('/', '\\').Split('/', '\\').Select(Regex.Escape);
         if (home.Length > 1)
-            text = Replace(text, $@"(?<!\w){string.Join(@"[\\/]+", folders)}\b", "~");
+            text = Replace(text, $@"(?<!\w){string.Join(@"[\\/]+", folders)}(?!\w)", "~");
         return _rules.Aggregate(text, static (text, rule) => Replace(text, rule.Pattern, rule.Replacement));
     }
 
