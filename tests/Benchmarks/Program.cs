@@ -8,5 +8,6 @@ return args switch
     [ColdStart.Game] => ColdStart.RunGame(),
     [ColdStart.Bare] => BareStart.Run(),
     ["next-level-frames"] => NextLevelFrames.Run(),
+    ["workbench"] => TabOpenings.Run(),
     _ => Micro.Run(args),
 };

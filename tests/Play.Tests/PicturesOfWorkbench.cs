@@ -7,6 +7,32 @@ static partial class Pictures
 {
     static void WorkbenchLight(Player player) => OpenTab(player, QxDebugTab.Camera, Theme.Light);
 
+    /// <summary>What can't be done says why.</summary>
+    static void WorkbenchFault(Player player)
+    {
+        player.Expect("[Workbench]");
+        OpenTab(player, QxDebugTab.Vibration, Theme.Light);
+        player.Wheel(-5);
+        player.Tap("VibratePattern/field");
+        player.Type("25,25,x");
+        player.Tap("CustomVibration");
+        player.Tap("VibrateIntensities/field");
+        player.Wait(0.1);
+    }
+
+    /// <summary>Rows that stay over the game.</summary>
+    static void WorkbenchPins(Player player)
+    {
+        OpenTab(player, QxDebugTab.Camera);
+        foreach (var row in new[] { "CameraMoveDamp", "CameraMoveInertia" })
+        {
+            var place = Player.PlaceOf(Player.Find(row)!);
+            player.Drag(place, place, 0.7);
+        }
+        player.Tap("btn_close");
+        player.Wait(0.5);
+    }
+
     static void TabLevel(Player player) => OpenTab(player, QxDebugTab.Level);
 
     static void TabCamera(Player player) => OpenTab(player, QxDebugTab.Camera);

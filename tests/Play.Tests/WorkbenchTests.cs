@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Pelko;
 using QXGame;
@@ -84,6 +85,21 @@ public class WorkbenchTests
         Assert.Contains("It broke", Player.Read("Fail/label"));
         player.Tap("Double");
         Assert.Equal(("Fails", "1"), (Player.Read("Fail/label"), Read("Size/field")));
+    }
+
+    [Fact]
+    public void AHeldStepGoesOnAndADragFromAFieldScrolls()
+    {
+        using var player = new Player();
+        var sample = Open(player);
+        Hold(player, "Hinted/more");
+        Assert.InRange(sample.Hinted, 3, 6);
+        player.Tap("tabs/Camera");
+        var field = Player.PlaceOf(Player.Find("CameraMoveDamp/field")!);
+        player.Drag(field, field + new Vector2(0, 400));
+        player.Wait(1);
+        Assert.True(Player.PlaceOf(Player.Find("CameraMoveDamp/field")!).Y > field.Y + 300);
+        Assert.False(Player.Find("CameraMoveDamp/field")!.Get<TextField>()!.IsEdited);
     }
 
     [Fact]

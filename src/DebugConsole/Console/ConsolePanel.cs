@@ -10,9 +10,6 @@ public sealed class ConsolePanel : Component, IKeyboard
 {
     /// <summary>How often pinned rows are read anew while the game goes on below them.</summary>
     const double PinSeconds = 0.5;
-    const float FlashSeconds = 0.6f;
-
-    static readonly Color _entryColor = new(0, 0, 1);
 
     /// <summary>What the rows are made from.</summary>
     public Template heading = null!, value = null!, toggle = null!, number = null!, text = null!, color = null!, action = null!;
@@ -20,14 +17,17 @@ public sealed class ConsolePanel : Component, IKeyboard
 
     [At("panel")] Node _panel = null!;
     [At("panel/safe_area/btn_close")] Button _close = null!;
+    [At("panel/safe_area/pinned")] Text _pinned = null!;
     [At("panel/safe_area/list/content")] Node _content = null!;
     [At("panel/safe_area/list/content/tabs")] Node _tabs = null!;
     [At("pins")] Node _pins = null!;
-    [At("entry")] Button _entry = null!;
+    [At("entry")] Button _open = null!;
 
     readonly List<ConsoleRow> _rows = [];
     QxDebugItemBase? _item;
     double _pinsRead;
+
+    public ConsoleEntry Entry => _open.Get<ConsoleEntry>()!;
 
     static QxDebugTabContainer Tabs => QxDebug.Container;
 
@@ -35,6 +35,7 @@ public sealed class ConsolePanel : Component, IKeyboard
     {
         _panel.Active = true;
         Input.Keyboard = this;
+        Entry.Calm();
         RefreshRows();
     }
 
@@ -45,18 +46,10 @@ public sealed class ConsolePanel : Component, IKeyboard
             Input.Keyboard = null;
     }
 
-    /// <summary>Flashes once, so that a tester knows the place of a corner that can't be seen.</summary>
-    public void ShowEntry(bool isVisible)
-    {
-        var look = _entry.Get<Image>()!;
-        look.Color = _entryColor;
-        look.FadeTo(isVisible ? 0.25f : 0, FlashSeconds);
-    }
-
     protected override void OnWake()
     {
         _close.AddListener(Hide);
-        _entry.AddListener(Show);
+        _open.AddListener(Show);
         foreach (var option in Tabs.BuildTabOptions())
             tab.Instantiate(_tabs, option.Name).Get<TabButton>()!.Bind(option);
         Tabs.PropertyChanged += Fill;
@@ -93,11 +86,12 @@ public sealed class ConsolePanel : Component, IKeyboard
         foreach (var old in _content.Children.Where(node => node != _tabs))
             old.Destroy();
         _rows.RemoveAll(row => !IsPinned(row));
+        TellPins();
         Follow(Tabs.Current);
         if (_item is null)
             return;
         string? category = null;
-        foreach (var option in ConsoleOption.Of(_item).Where(option => !_rows.Exists(row => row.Option.Name == option.Name && row.Option.Owner == _item)))
+        foreach (var option in ConsoleOption.Of(_item).Where(option => !_rows.Exists(row => row.Option.Owner == _item && row.Option.Name == option.Name)))
         {
             if (option.Declared.Category != category)
                 heading.Instantiate(_content).Get<Text>()!.Value = category = option.Declared.Category;
@@ -138,14 +132,23 @@ public sealed class ConsolePanel : Component, IKeyboard
     /// <summary>Moves a row to the strip over the game, or a pinned one back.</summary>
     void Pin(ConsoleRow row)
     {
-        if (!IsPinned(row))
+        if (IsPinned(row))
+        {
+            row.Node.Destroy();
+            _rows.Remove(row);
+            Fill();
+        }
+        else
         {
             row.Node.SetParent(_pins);
-            return;
+            TellPins();
         }
-        row.Node.Destroy();
-        _rows.Remove(row);
-        Fill();
+    }
+
+    void TellPins()
+    {
+        int count = _rows.Count(IsPinned);
+        _pinned.Value = count == 0 ? "Hold a row to pin it over the game" : $"{count} pinned over the game: hold there to take back";
     }
 
     void Refresh(string changed) => RefreshRows();

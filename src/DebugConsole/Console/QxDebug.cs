@@ -23,7 +23,15 @@ public static class QxDebug
     public static void HidePanel() => _panel.Value?.Hide();
 
     /// <summary>Whether the corner that opens the workbench again can be seen. It answers either way.</summary>
-    public static void ShowEntry(bool isVisible) => _panel.Value?.ShowEntry(isVisible);
+    public static bool ShowsEntry
+    {
+        get => _panel.Value?.Entry.IsVisible ?? false;
+        set
+        {
+            if (_panel.Value is { } panel)
+                panel.Entry.IsVisible = value;
+        }
+    }
 
     /// <summary>Makes the panel. Later calls do nothing.</summary>
     public static void Init()

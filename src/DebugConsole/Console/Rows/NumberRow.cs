@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Engine;
 
 namespace QXGame;
@@ -6,8 +7,12 @@ namespace QXGame;
 /// <summary>A number to write, or to change step by step. It is reckoned in decimals, so that ten steps of 0.1 make 1.</summary>
 public sealed class NumberRow : FieldRow
 {
-    [At("less")] Button _less = null!;
-    [At("more")] Button _more = null!;
+    /// <summary>How far a number moves up for the range below it.</summary>
+    const float RangeRoom = 10;
+
+    [At("less")] StepButton _less = null!;
+    [At("more")] StepButton _more = null!;
+    [At("field/text")] Rect _number = null!;
     [At("field/range")] Text _range = null!;
 
     bool IsWhole => Option.Type != typeof(float) && Option.Type != typeof(double);
@@ -15,14 +20,15 @@ public sealed class NumberRow : FieldRow
     protected override void OnWake()
     {
         base.OnWake();
-        _less.AddListener(() => Add(-1));
-        _more.AddListener(() => Add(1));
+        _less.Stepped += () => Add(-1);
+        _more.Stepped += () => Add(1);
     }
 
     protected override string Format(object? value)
     {
         var (min, max) = (Option.Declared.Min, Option.Declared.Max);
         _range.Value = double.IsFinite(min) && double.IsFinite(max) ? string.Create(CultureInfo.InvariantCulture, $"{min}-{max}") : Option.Declared.Hint;
+        _number.AnchoredPosition = new Vector2(0, _range.Value == "" ? 0 : RangeRoom);
         return Convert.ToDecimal(value, CultureInfo.InvariantCulture).ToString("0.##########", CultureInfo.InvariantCulture);
     }
 
