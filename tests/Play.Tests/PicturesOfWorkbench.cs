@@ -24,11 +24,8 @@ static partial class Pictures
     static void WorkbenchPins(Player player)
     {
         OpenTab(player, QxDebugTab.Camera);
-        foreach (var row in new[] { "CameraMoveDamp", "CameraMoveInertia" })
-        {
-            var place = Player.PlaceOf(Player.Find(row)!);
-            player.Drag(place, place, 0.7);
-        }
+        player.Hold("CameraMoveDamp");
+        player.Hold("CameraMoveInertia");
         player.Tap("btn_close");
         player.Wait(0.5);
     }

@@ -141,6 +141,13 @@ public sealed class Player : IDisposable
         Tap(PlaceOf(Find(path)!));
     }
 
+    /// <summary>Presses the middle of a node for longer than a tap.</summary>
+    public void Hold(string path, double seconds = 0.7)
+    {
+        var place = PlaceOf(See(path));
+        Drag(place, place, seconds);
+    }
+
     /// <summary>Presses, moves evenly and lets go.</summary>
     public void Drag(Vector2 from, Vector2 to, double seconds = 0.3) => Move([(from, to)], seconds);
 

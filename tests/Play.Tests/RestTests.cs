@@ -20,6 +20,11 @@ public class RestTests
         player.Tap("tabs/Camera");
         player.Wait(1);
         Assert.Equal((0, 0), Rest());
+        foreach (var row in new[] { "PageDescription", "CameraMoveDamp" })
+            player.Hold(row);
+        player.Tap("Workbench/panel/safe_area/btn_close");
+        player.Wait(1);
+        Assert.Equal((0, 0), Rest());
     }
 
     /// <summary>Counts the pictures of a second and the bytes that its quietest frame allocates.</summary>

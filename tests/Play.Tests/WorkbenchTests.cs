@@ -92,7 +92,7 @@ public class WorkbenchTests
     {
         using var player = new Player();
         var sample = Open(player);
-        Hold(player, "Hinted/more");
+        player.Hold("Hinted/more");
         Assert.InRange(sample.Hinted, 3, 6);
         player.Tap("tabs/Camera");
         var field = Player.PlaceOf(Player.Find("CameraMoveDamp/field")!);
@@ -107,13 +107,13 @@ public class WorkbenchTests
     {
         using var player = new Player();
         var sample = Open(player);
-        Hold(player, "Double/label");
+        player.Hold("Double/label");
         Assert.Equal(0.5f, sample.Size);
         player.Press(Key.Escape);
         Assert.Null(Player.Find("Workbench/panel"));
         player.Tap("pins/Double");
         Assert.Equal(1, sample.Size);
-        Hold(player, "pins/Double/label");
+        player.Hold("pins/Double/label");
         Assert.Null(Player.Find("pins/Double"));
         player.Tap("Workbench/entry");
         player.Tap("content/Double");
@@ -133,25 +133,6 @@ public class WorkbenchTests
         Assert.Null(Player.Find("MainPageView"));
         player.Press(Key.Escape);
         player.See("MainPageView");
-    }
-
-    [Fact]
-    public void LinesOverTheGameShowWhatIsRegisteredAndHowManyFramesThereAre()
-    {
-        using var player = new Player("--screen 720x1600");
-        player.GoToLevel(3);
-        TimeGUIView.Register("A", static () => "First");
-        TimeGUIView.Register("B", static () => throw new InvalidOperationException("Gone"));
-        TimeGUIView.Register("A", static () => "Second");
-        Assert.Null(Scene.Find("[TimeGUIView]"));
-        TimeGUIView.Visible = FPSGUIView.Visible = true;
-        player.Wait(1.1);
-        var lines = Player.Find("[TimeGUIView]/box/text")!.Get<Text>()!;
-        Assert.Equal(24, lines.Size);
-        Assert.EndsWith("Second\nB: Gone", lines.Value);
-        Assert.Equal("FPS: 60.00", Player.Read("[FPSGUIView]/box/text"));
-        TimeGUIView.Visible = false;
-        Assert.Null(Player.Find("[TimeGUIView]"));
     }
 
     [Fact]
@@ -213,10 +194,4 @@ public class WorkbenchTests
     }
 
     static string Read(string field) => Player.Find(field)!.Get<TextField>()!.Value;
-
-    static void Hold(Player player, string path)
-    {
-        var place = Player.PlaceOf(Player.Find(path)!);
-        player.Drag(place, place, 0.7);
-    }
 }

@@ -13,10 +13,14 @@ public sealed class ValueRow : ConsoleRow
     [At("value")] Text _value = null!;
     [At("details")] Text _details = null!;
 
+    string _shown = "";
+
     protected override void Show(object? value)
     {
         string text = Convert.ToString(value, CultureInfo.InvariantCulture) ?? "";
-        _value.Value = text;
+        if (text == _shown)
+            return;
+        _value.Value = _shown = text;
         bool isLong = text.Contains('\n') || _value.PreferredSize.X > Room;
         Label.align = isLong ? TextAlign.TopLeft : TextAlign.Left;
         (_value.Value, _details.Value) = isLong ? ("", text) : (text, "");
