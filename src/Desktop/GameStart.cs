@@ -16,6 +16,7 @@ public static class GameStart
     /// <exception cref="HostException">The program's own files are missing or damaged.</exception>
     public static void Run(Stage stage)
     {
+        FirstRecords.WarmUp();
         PlayGamesPlatform.Instance = new LocalGames();
         PelkoSdk.OpenLog();
         LifecycleManager.Instance.Init();
