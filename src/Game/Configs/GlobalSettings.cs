@@ -24,6 +24,7 @@ public sealed class GlobalSettings : SceneSingleton<GlobalSettings>
 
     LevelSequence _mainLine = LevelSequence.None;
     LevelSequence _daily = LevelSequence.None;
+    Task? _reading;
 
     /// <summary>Null when it is not authored; the main line is closed then.</summary>
     public MainLineSetting? MainLineSetting { get; private set; }
@@ -67,20 +68,18 @@ public sealed class GlobalSettings : SceneSingleton<GlobalSettings>
     /// <inheritdoc cref="SequenceJson.IsValidName"/>
     public static bool IsValidSequenceId(string? id) => SequenceJson.IsValidName(id);
 
+    /// <summary>Begins to read the files, which need nothing else, so that <see cref="Init"/> finds most done.</summary>
+    public void Begin() => _reading = ReadSettings();
+
     /// <exception cref="AssetException">A settings file is missing or faulty.</exception>
     public async Task Init()
     {
-        LevelReaders.Register();
-        MainLineSetting = await FuncUtil.LoadSettingsAsset<MainLineSetting>(MainLineSettingPath);
-        DailyChallengeSetting = await FuncUtil.LoadSettingsAsset<DailyChallengeSetting>(DailyChallengeSettingPath);
-
+        await (_reading ?? ReadSettings());
         var remote = RemoteConfigsManager.Instance;
         var mainLine = SequenceTrack.MainLine.Resolve(
             Choose(QxDebugVars.MainLineSequenceId, remote.GetConfig<LevelDeliveryConfig>().mainline_sequence_id), MainLineSetting?.defaultSequenceName);
         var daily = ResolveDaily(Choose(QxDebugVars.DailySequenceId, remote.GetConfig<DailyChallengeConfig>().sequence_name));
         (_mainLine, _daily) = (await mainLine, await daily);
-
-        await LoadSettings();
     }
 
     static string Choose(string tried, string configured) => string.IsNullOrWhiteSpace(tried) ? configured : tried;
@@ -94,8 +93,11 @@ public sealed class GlobalSettings : SceneSingleton<GlobalSettings>
     }
 
     /// <summary>All files are read side by side; they are taken up in order.</summary>
-    async Task LoadSettings()
+    async Task ReadSettings()
     {
+        LevelReaders.Register();
+        var mainLine = FuncUtil.LoadSettingsAsset<MainLineSetting>(MainLineSettingPath);
+        var daily = FuncUtil.LoadSettingsAsset<DailyChallengeSetting>(DailyChallengeSettingPath);
         var level = Load<LevelSetting>(LevelSettingAssetPath);
         var ui = Load<UISetting>(UISettingAssetPath);
         var tutorials = Load<TutorialSettings>(TutorialSettingsAssetPath);
@@ -107,6 +109,8 @@ public sealed class GlobalSettings : SceneSingleton<GlobalSettings>
         var themes = Load<ThemeSuitSetting>(ThemeSuitSettingPath);
         var praise = Load<PositiveReinforcementSetting>(PositiveReinforcementSettingPath);
 
+        MainLineSetting = await mainLine;
+        DailyChallengeSetting = await daily;
         LevelSetting = await level;
         UISetting = await ui;
         TutorialSettings = await tutorials;

@@ -21,6 +21,7 @@ public sealed class QXLauncher : FsmState<App>
         CultureLanguageFix.InitLanguage(App.Language);
         Host.FrameRate = Device.MemoryMegabytes < SmallMemoryMegabytes || IntPtr.Size == 4 ? 30 : 60;
         PelkoSettings.Instance.DebugMode.Observe().Subscribe(OpenForTesters);
+        GlobalSettings.Instance.Begin();
         QxAccountManager.Instance.Init();
         await PelkoSDKService.Instance.Initialize();
         GameProfile.Instance.Init();
