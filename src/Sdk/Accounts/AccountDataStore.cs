@@ -49,6 +49,17 @@ public sealed class AccountDataStore
     /// <summary>Whether nobody has signed in by name.</summary>
     public bool IsAnonymous => !HasUid || (Credentials.Count == 1 && Credentials.ContainsKey(AuthType.Anonymous));
 
+    /// <summary>The account and the device as testers see them, without tokens.</summary>
+    public Dictionary<string, string> ToKvData() => new()
+    {
+        ["status"] = AccountDataStatus.ToString(),
+        ["uid"] = Uid ?? "",
+        ["created_at"] = PropertyText.From((long)(User?.CreatedAtTimestamp ?? 0)),
+        ["device_id"] = CurrentDevice?.DeviceId ?? "",
+        ["cloud_user_id"] = FirebaseUser?.UserId ?? "",
+        ["credentials"] = string.Join(", ", Credentials.Keys.Concat(DiscreteCredentials.Keys)),
+    };
+
     /// <summary>The account now and after each change. What changes within 100 ms is told once, at their end.</summary>
     public IObservable<Account> ObservableAccount => Observable.Create<Account>(observer =>
     {

@@ -1,5 +1,6 @@
 using System.Collections.Immutable;
 using Engine;
+using Pelko.Remote;
 using Pelko.SDK.Norvex.Logger;
 
 namespace Pelko;
@@ -114,9 +115,9 @@ public sealed class PelkoAnalytics
         }
     }
 
-    /// <summary>Notes an event that has been sent, perhaps later than it was logged.</summary>
+    /// <summary>Notes an event that has been sent, perhaps later than it was logged, and shows it to connected tools.</summary>
     public void DeferredRecordEvent(string name, IReadOnlyDictionary<string, object?> parameters, AnalyticsCapabilities capabilities) =>
-        Record("EVENT", capabilities, name, parameters);
+        ServerWebsocketManager.SendLog(Record("EVENT", capabilities, name, parameters));
 
     /// <summary>Each transmitter learns what the event is meant for and has reached before.</summary>
     void Tell(string name, IReadOnlyDictionary<string, object?> parameters, AnalyticsCapabilities capabilities,
@@ -130,8 +131,13 @@ public sealed class PelkoAnalytics
         }
     }
 
-    static void Record(string kind, AnalyticsCapabilities capabilities, string name, object value) =>
-        OfflineLog.LogMessage(AuditLog, $"{DateTimeUtils.CompactDatetime} [{kind}] <{capabilities.FlagStr}> {name} {Json.Write(value)}");
+    /// <returns>The line.</returns>
+    static string Record(string kind, AnalyticsCapabilities capabilities, string name, object value)
+    {
+        string line = $"{DateTimeUtils.CompactDatetime} [{kind}] <{capabilities.FlagStr}> {name} {Json.Write(value)}";
+        OfflineLog.LogMessage(AuditLog, line);
+        return line;
+    }
 
     static void Collect(string name, IReadOnlyDictionary<string, object?> parameters)
     {

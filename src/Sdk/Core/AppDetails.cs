@@ -3,6 +3,9 @@ namespace Pelko;
 /// <summary>Where the app's makers can be found. What they don't offer is empty.</summary>
 public sealed record AppDetails
 {
+    /// <summary>The id under which stores know the app.</summary>
+    public string AppId { get; init; } = "";
+
     /// <summary>Address of the privacy policy.</summary>
     public string PolicyUrl { get; init; } = "";
 

@@ -2,22 +2,21 @@ using Engine;
 
 namespace Pelko;
 
-/// <summary>What a tester asks of the SDK on the command line.</summary>
+/// <summary>What a tester asks of the SDK on the command line, as "--key=value".</summary>
 static class LaunchArguments
 {
-    const string Debug = "--pelko_debug=";
-
-    /// <summary>"--pelko_debug=1" switches the debug mode on for this and all later starts, "--pelko_debug=0" off again.</summary>
-    public static void Apply()
+    /// <summary>Null for a key that is not there or has no value. Of several, the last counts.</summary>
+    public static string? GetString(string key)
     {
-        switch (Host.Arguments.LastOrDefault(static argument => argument.StartsWith(Debug, StringComparison.Ordinal))?[Debug.Length..].ToLowerInvariant())
-        {
-            case "1" or "true":
-                BasicSettings.Instance.DebugMode.Set(true);
-                break;
-            case "0" or "false":
-                BasicSettings.Instance.DebugMode.Set(false);
-                break;
-        }
+        string start = $"--{key}=";
+        return Host.Arguments.LastOrDefault(argument => argument.Length > start.Length && argument.StartsWith(start, StringComparison.Ordinal))?[start.Length..];
     }
+
+    /// <summary>"true", "false", "1" or "0"; null for anything else.</summary>
+    public static bool? GetBool(string key) => GetString(key) switch
+    {
+        "1" => true,
+        "0" => false,
+        var text => bool.TryParse(text, out bool value) ? value : null,
+    };
 }

@@ -1,4 +1,5 @@
 using Engine;
+using Pelko.Remote;
 
 namespace Pelko;
 
@@ -41,7 +42,7 @@ public sealed class LaunchSteps
         new("InitializeNotification", NotOnDesktops, SdkStart.Sync),
         new("InitializePelkoWebsocket", static () =>
         {
-            LaunchArguments.Apply();
+            ClientWebsocketManager.Initialize();
             return Task.CompletedTask;
         }, SdkStart.Sync),
     ];

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.Json;
 
 namespace Pelko;
@@ -23,15 +24,22 @@ public sealed record RemoteConfigGetter(
     /// <summary>Before anything was read.</summary>
     public static readonly RemoteConfigGetter None = new(RemoteConfigLastFetchStatus.Pending, _nothing, _nothing);
 
+    /// <summary>When the source has answered last; null before it has.</summary>
+    public DateTimeOffset? LastFetchTime { get; init; }
+
     /// <summary>Whether a fetch has ended, well or not.</summary>
     public bool IsActive => LastFetchStatus != RemoteConfigLastFetchStatus.Pending;
 
     /// <summary>"" for a key without a value.</summary>
     public string GetString(string name) => Remote.GetValueOrDefault(name) ?? Defaults.GetValueOrDefault(name, "");
 
-    /// <summary>Every value under its key and source, such as "ads_config [Remote]" or "coin_config [Default]".</summary>
+    /// <summary>Every value under its key and source, such as "ads_config [Remote]" or "coin_config [Default]", and how the last fetch went.</summary>
     public Dictionary<string, string> AllData() =>
-        Defaults.Keys.Union(Remote.Keys).ToDictionary(key => $"{key} [{(Remote.ContainsKey(key) ? "Remote" : "Default")}]", GetString);
+        new(Defaults.Keys.Union(Remote.Keys).Select(key => KeyValuePair.Create($"{key} [{(Remote.ContainsKey(key) ? "Remote" : "Default")}]", GetString(key))))
+        {
+            ["last_fetch_remote_config_time"] = LastFetchTime?.ToString(CultureInfo.InvariantCulture) ?? "",
+            ["last_fetch_remote_config_status"] = LastFetchStatus.ToString(),
+        };
 
     /// <summary>The experiments that the player takes part in. Any remote JSON object may hold some: its "pelko_ab_speed" is here "ab_speed".</summary>
     public Dictionary<string, string> GetAbProperties()

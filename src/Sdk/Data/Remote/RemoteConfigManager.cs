@@ -95,7 +95,7 @@ public sealed class RemoteConfigManager
         {
             var remote = await Service.Fetch();
             Log.D($"FetchAndActiveTask result:{remote.Count}", Tag);
-            return Getter with { Remote = remote, LastFetchStatus = RemoteConfigLastFetchStatus.Success };
+            return Getter with { Remote = remote, LastFetchStatus = RemoteConfigLastFetchStatus.Success, LastFetchTime = RealClock.UtcNow };
         }
         catch (Exception fault)
         {

@@ -1,0 +1,121 @@
+using System.Globalization;
+using Engine;
+
+namespace Pelko.Remote;
+
+/// <summary>What connected tools may ask of the game, and what they are told unasked. For the main thread, on which the answers are made too.</summary>
+public sealed class ServerWebsocketManager
+{
+    const string Tag = nameof(ServerWebsocketManager);
+
+    static readonly Static<ServerWebsocketManager> _current = new();
+
+    readonly WebsocketServerService _server = WebsocketServerService.Instance;
+
+    ServerWebsocketManager()
+    {
+        _server.LogStream.Handlers += static line => Log.D($"[{nameof(WebsocketServerService)}] {line}", Tag);
+        _server.ConnectedClientsStream.Handlers += tools =>
+        {
+            if (tools.Count > 0)
+                MainThreadDispatcher.Post(SendBaseInfo);
+        };
+        var methods = _server.RegisterMethods;
+        methods.RegisterAppProperty(_ => Answer(OnGetAppProperty));
+        methods.RegisterRemoteConfig(parameters =>
+        {
+            bool force = Convert.ToBoolean(parameters.GetValueOrDefault("force"), CultureInfo.InvariantCulture);
+            return Answer(() => OnGetRemoteConfig(force));
+        });
+        methods.RegisterAccountInfo(_ => Answer(OnGetAccountInfo));
+        methods.RegisterLogcat(_ => Answer(OnGetLogcat));
+        methods.RegisterDownloadFile(_ => Answer(OnDownloadFile));
+        methods.RegisterSendEventEmitter(parameters => Answer(() =>
+        {
+            string name = Convert.ToString(parameters.GetValueOrDefault("eventName"), CultureInfo.InvariantCulture) ?? "";
+            OnEventEmitter(name, parameters.GetValueOrDefault("params") as Dictionary<string, object?> ?? []);
+            return null;
+        }));
+    }
+
+    public static ServerWebsocketManager Instance => _current.GetOrMake(static () => new ServerWebsocketManager());
+
+    /// <summary>All that the property store keeps, each with its key. This answer and those below can be replaced.</summary>
+    public Func<Task<List<Dictionary<string, string>>>> OnGetAppProperty { get; set; } = static async () =>
+        [.. (await AppProperty.Instance.LoadAllProperties().ConfigureAwait(false)).Select(static property => new Dictionary<string, string> { [property.Key.Key] = property.Value })];
+
+    /// <summary>Gets whether the source is to be asked first.</summary>
+    public Func<bool, Task<Dictionary<string, string>>> OnGetRemoteConfig { get; set; } = static async force =>
+    {
+        if (force)
+            await RemoteConfigManager.Instance.FetchAndActivate();
+        return RemoteConfigManager.Instance.Getter.AllData();
+    };
+
+    public Func<Dictionary<string, string>> OnGetAccountInfo { get; set; } = static () => AccountDataStore.Instance.ToKvData();
+
+    public Func<List<string>> OnGetLogcat { get; set; } = static () => [];
+
+    public Func<Dictionary<string, object>> OnDownloadFile { get; set; } = static () => new() { ["fileName"] = "empty", ["data"] = "", ["size"] = 0 };
+
+    /// <summary>Gets the name and parameters of an event that a tool raises.</summary>
+    public Action<string, Dictionary<string, object?>> OnEventEmitter { get; set; } = static (name, _) => Log.D($"EventEmitter: {name}", Tag);
+
+    public Func<Dictionary<string, string>> OnGetBaseInfo { get; set; } = static () => new()
+    {
+        // Tools know the app's id under this name.
+        ["sdkVersion"] = PelkoSdk.Details.AppId,
+        ["appName"] = MazeTumultAppSpec.Instance.AppName,
+    };
+
+    /// <summary>Tells an event's line to the tools. Costs nothing where no server has run. May be called from any thread.</summary>
+    public static void SendLog(string text) => _current.Value?.Tell(text);
+
+    /// <summary>Lets tools connect, and says where: to the tool that the game has connected to, and in a file among the player's.</summary>
+    public void StartServer()
+    {
+        var client = WebsocketClientService.Instance;
+        bool isStarted = _server.StartServer(preferredPort: 0, route: client.Route);
+        Log.D($"启动websocket服务器结果是:{isStarted}", Tag);
+        if (!isStarted)
+            return;
+        string place = $"{_server.LocalIP}:{_server.Port}";
+        // Whatever it answers, if it does.
+        _ = client.SendMethods.Custom("pelko_server_ip_port", new() { ["data"] = place });
+        try
+        {
+            string folder = Path.Combine(Folders.Current.Persistent, "pelko", "config", "websocket");
+            Directory.CreateDirectory(folder);
+            File.WriteAllText(Path.Combine(folder, "server_config.txt"), place);
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            Log.E($"Write server config error: {fault.Message}", Tag);
+        }
+    }
+
+    public void StopServer() => _server.Stop();
+
+    /// <summary>Tells the tools which game this is. Each new one makes that happen by itself.</summary>
+    public void SendBaseInfo() => _ = _server.SendMethods.SendBaseInfo(OnGetBaseInfo());
+
+    void Tell(string text)
+    {
+        if (_server.ConnectedClients.Count > 0)
+            _ = _server.SendMethods.SendEvent(text);
+    }
+
+    /// <summary>Holds up the tool until the main thread has time, so that it gets no more than one answer a frame out of it.</summary>
+    static Task<object?> Answer(Func<object?> provider) => Task.FromResult(OnMain(provider));
+
+    /// <summary>Only the begin is on the main thread.</summary>
+    /// <inheritdoc cref="Answer(Func{object?})"/>
+    static async Task<object?> Answer<T>(Func<Task<T>> provider) => await OnMain(provider);
+
+    static T OnMain<T>(Func<T> work)
+    {
+        T result = default!;
+        MainThreadDispatcher.Invoke(() => result = work());
+        return result;
+    }
+}
