@@ -41,15 +41,19 @@ public sealed class ClientWebsocketManager
     {
         Log.D($"[{Tag}] 尝试连接 PC，host={host}, port={port}", Tag);
         var client = WebsocketClientService.Instance;
-        await Task.Run(() => client.ConnectAsync($"ws://{host}:{port}"));
-        ConnectedPcStream.Emit(client.IsConnected);
-        if (client.IsConnected)
+        await Task.Run(async () =>
         {
-            Log.D($"[{Tag}] WebSocket 连接成功，开始启动 websocket 服务器", Tag);
-            ServerWebsocketManager.Instance.StartServer();
-        }
+            if (await client.ConnectAsync($"ws://{host}:{port}"))
+                ServerWebsocketManager.Instance.StartServer();
+        });
+        if (client.IsConnected)
+            ConnectedPcStream.Emit(true);
         else
+        {
+            // It may have gone while the server started.
+            End();
             Log.E($"[{Tag}] WebSocket 连接失败，进入 else 分支", Tag);
+        }
     }
 
     static void Begin(string host, string port) => Instance.ConnectToPc(host, port).Forget();

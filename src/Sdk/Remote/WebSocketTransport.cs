@@ -68,6 +68,10 @@ public abstract class WebSocketTransport : IJsonRpcTransport
             socket.Abort();
             _unsent.Writer.TryComplete();
             await sending.ConfigureAwait(false);
+            // Whoever still waits for an answer keeps hold of this object.
+            while (_unsent.Reader.TryRead(out _))
+            {
+            }
         }
     }
 

@@ -5,7 +5,7 @@ using System.Text;
 namespace Pelko.Remote;
 
 /// <summary>Turns a fresh connection into a websocket when the other side asks for one as a program does. Web pages are sent away.</summary>
-static class WebSocketUpgrade
+public static class WebSocketUpgrade
 {
     const int LongestRequest = 8192;
     const string Proof = "258EAFA5-E914-47DA-95CA-C5AB0DC85B11";

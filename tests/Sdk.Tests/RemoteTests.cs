@@ -1,0 +1,222 @@
+using System.Diagnostics;
+using System.Net;
+using System.Net.NetworkInformation;
+using System.Net.Sockets;
+using System.Net.WebSockets;
+using System.Text;
+using Pelko.Remote;
+
+namespace Pelko.Tests;
+
+public sealed class RemoteTests : IDisposable
+{
+    const string Wish = "Upgrade: websocket\r\nSec-WebSocket-Version: 13\r\nSec-WebSocket-Key: AAAAAAAAAAAAAAAAAAAAAA==\r\n";
+
+    readonly TestGame _game = new();
+    double _longestFrame;
+
+    static WebsocketServerService Server => WebsocketServerService.Instance;
+
+    static WebsocketClientService Client => WebsocketClientService.Instance;
+
+    public void Dispose() => _game.Dispose();
+
+    [Theory]
+    [InlineData($"GET / HTTP/1.1\r\n{Wish}\r\n", "HTTP/1.1 101")]
+    [InlineData($"GET / HTTP/1.1\r\n{Wish}Origin: https://page.example\r\n\r\n", "HTTP/1.1 403")]
+    [InlineData($"GET /else HTTP/1.1\r\n{Wish}\r\n", "HTTP/1.1 404")]
+    [InlineData("GET / HTTP/1.1\r\n\r\n", "HTTP/1.1 400")]
+    [InlineData("\u0016\u0003\u0001\r\n\r\n", "HTTP/1.1 404")]
+    public void OnlyProgramsThatAskForAWebsocketAreLetIn(string request, string answer)
+    {
+        Server.StartServer(preferredPort: 0);
+        using var guest = new TcpClient("127.0.0.1", Server.Port);
+        guest.GetStream().Write(Encoding.ASCII.GetBytes(request));
+        var reply = new byte[answer.Length];
+        guest.GetStream().ReadExactly(reply);
+        Assert.Equal(answer, Encoding.ASCII.GetString(reply));
+    }
+
+    [Fact]
+    public void OnlyThisMachineAndTheNamedToolsAreHeard()
+    {
+        var own = NetworkInterface.GetAllNetworkInterfaces().SelectMany(static card => card.GetIPProperties().UnicastAddresses).Select(static entry => entry.Address)
+            .FirstOrDefault(static address => address.AddressFamily == AddressFamily.InterNetwork && !IPAddress.IsLoopback(address));
+        Assert.SkipWhen(own is null, "This machine has no address that others could have");
+        foreach (var (tool, isHeard) in new[] { (IPAddress.Parse("192.0.2.1"), false), (own, true) })
+        {
+            Server.StartServer(preferredPort: 0, route: new(own, tool));
+            Assert.Equal(own.ToString(), Server.LocalIP);
+            using var guest = new ClientWebSocket();
+            var coming = guest.ConnectAsync(new Uri($"ws://{own}:{Server.Port}"), default);
+            Until(() => coming.IsCompleted);
+            Assert.Equal(isHeard, coming.IsCompletedSuccessfully);
+            Server.Stop();
+        }
+    }
+
+    [Fact]
+    public void GuestsWithoutMannersCostTheGameNeitherTimeNorMemory()
+    {
+        ServerWebsocketManager.Instance.StartServer();
+        using var good = Connect();
+        var listening = Task.Run(() => Read(good));
+        Annoy();
+        // Buffers that .NET keeps for the next time are there now.
+        long before = GC.GetTotalMemory(true);
+        Annoy();
+        Annoy();
+        long grown = GC.GetTotalMemory(true) - before;
+        Say(good, """{"jsonrpc":"2.0","method":"client.logcat","id":"last"}""");
+        Until(() => listening.IsCompleted);
+        Assert.InRange(grown, long.MinValue, 16 << 20);
+        Assert.InRange(_longestFrame, 0, 0.25);
+    }
+
+    [Fact]
+    public void StoppingWaitsForNoCall()
+    {
+        ServerWebsocketManager.Instance.StartServer();
+        using var tool = Connect();
+        for (int i = 0; i < 100; i++)
+            Say(tool, $$"""{"jsonrpc":"2.0","method":"client.account.info","id":{{i}}}""");
+        Step();
+        Server.Stop();
+        Step();
+        Assert.Empty(Server.ConnectedClients);
+        var rest = Task.Run(() => Read(tool));
+        Until(() => rest.IsCompleted);
+        Assert.InRange(_longestFrame, 0, 0.25);Console.Error.WriteLine($"longest {_longestFrame}");
+    }
+
+    [Fact]
+    public void EachToolsAnswerComesBackInTheOrderOfTheirArrival()
+    {
+        Server.StartServer(preferredPort: 0);
+        using var first = Connect();
+        using var second = Connect();
+        Until(static () => Server.ConnectedClients.Count == 2);
+        string[] ids = [.. Server.ConnectedClients.Select(static client => client.ClientId)];
+        var asking = Server.SendMethods.SendToAllClients("m", [], timeoutSeconds: 0.5);
+        Say(first, """{"jsonrpc":"2.0","result":3,"id":1}""");
+        Assert.Equal([new() { ["result"] = 3, ["clientId"] = ids[0] }, new() { ["error"] = "JSON-RPC request timeout", ["clientId"] = ids[1] }], _game.Finish(asking));
+    }
+
+    [Fact]
+    public void TheFirstFreePortIsTaken()
+    {
+        using var taken = new TcpListener(IPAddress.Loopback, 0);
+        taken.Start();
+        int port = ((IPEndPoint)taken.LocalEndpoint).Port;
+        Assert.False(Server.StartServer(startPort: port, portRange: 1));
+        Assert.True(Server.StartServer(startPort: port, portRange: 100));
+        Assert.InRange(Server.Port, port + 1, port + 99);
+        Assert.False(Server.StartServer());
+    }
+
+    /// <summary>One refuses, one never speaks, one speaks too late, and one hangs up.</summary>
+    [Theory]
+    [InlineData(-1, false, "Closed: 1006 ")]
+    [InlineData(5000, false, "Connect timeout")]
+    [InlineData(400, false, "Connect timeout")]
+    [InlineData(0, true, "Closed: 1006 ")]
+    public void AConnectionIsThereOrItIsNot(int milliseconds, bool isConnected, string end)
+    {
+        using var listener = new TcpListener(IPAddress.Loopback, 0);
+        listener.Start();
+        string address = $"ws://{listener.LocalEndpoint}";
+        if (milliseconds < 0)
+            listener.Stop();
+        else
+            Task.Run(Serve);
+        List<string> log = [];
+        Client.LogStream.Handlers += log.Add;
+        Assert.Equal(isConnected, _game.Finish(Client.ConnectAsync(address, connectTimeoutMs: 200)));
+        Until(() => log.LastOrDefault()?.StartsWith(end) == true);
+        Thread.Sleep(300);
+        Assert.Equal((false, false, null), (Client.IsConnected, Client.ConnectionStatusStream.Value, Client.Peer));
+
+        async Task Serve()
+        {
+            using var game = await listener.AcceptTcpClientAsync();
+            await Task.Delay(milliseconds);
+            await WebSocketUpgrade.Accept(game.GetStream(), "/", default);
+            await Task.Delay(50);
+        }
+    }
+
+    /// <summary>One tool never reads, one halts within a frame, and one does not come to an end. All lose their connections.</summary>
+    void Annoy()
+    {
+        using var deaf = Connect();
+        using var halting = new TcpClient("127.0.0.1", Server.Port);
+        halting.GetStream().Write(Encoding.ASCII.GetBytes($"GET / HTTP/1.1\r\n{Wish}\r\n"));
+        Until(static () => Server.ConnectedClients.Count == 3);
+        halting.GetStream().Write([0x81]);
+        using var endless = Connect();
+        var sending = Task.Run(() => Flood(endless));
+        var line = new string('x', 1 << 16);
+        Until(() =>
+        {
+            ServerWebsocketManager.SendLog(line);
+            return sending.IsCompleted && Server.ConnectedClients.Count == 1;
+        });
+    }
+
+    void Step()
+    {
+        long start = Stopwatch.GetTimestamp();
+        _game.Step();
+        _longestFrame = Math.Max(_longestFrame, Stopwatch.GetElapsedTime(start).TotalSeconds);
+    }
+
+    void Until(Func<bool> condition)
+    {
+        for (var watch = Stopwatch.StartNew(); !condition(); Thread.Sleep(1))
+        {
+            Assert.True(watch.Elapsed.TotalSeconds < 20, "Waited in vain");
+            Step();
+        }
+    }
+
+    ClientWebSocket Connect()
+    {
+        var tool = new ClientWebSocket();
+        var coming = tool.ConnectAsync(new Uri($"ws://127.0.0.1:{Server.Port}"), default);
+        Until(() => coming.IsCompleted);
+        return tool;
+    }
+
+    static void Say(ClientWebSocket tool, string text) => tool.SendAsync(Encoding.UTF8.GetBytes(text), WebSocketMessageType.Text, true, default).Wait();
+
+    /// <summary>Hears the game out until the answer to "last" or the end of the connection.</summary>
+    static async Task Read(ClientWebSocket tool)
+    {
+        var piece = new byte[1 << 16];
+        try
+        {
+            while (await tool.ReceiveAsync(piece, default) is { MessageType: WebSocketMessageType.Text } part)
+            {
+                if (Encoding.UTF8.GetString(piece, 0, part.Count).Contains("\"last\""))
+                    return;
+            }
+        }
+        catch (WebSocketException)
+        {
+        }
+    }
+
+    /// <summary>Sends one message of 100 MB, as far as the game takes it.</summary>
+    static async Task Flood(ClientWebSocket tool)
+    {
+        var piece = new byte[1 << 20];
+        try
+        {
+            for (int i = 0; i < 100; i++)
+                await tool.SendAsync(piece, WebSocketMessageType.Text, false, default);
+        }
+        catch (WebSocketException)
+        {
+        }
+    }
+}
