@@ -2,6 +2,8 @@ using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
+using System.Text.RegularExpressions;
+using Engine;
 using Pelko;
 using Pelko.Remote;
 
@@ -59,17 +61,33 @@ public sealed class RemoteTests : IDisposable
         player.Until(static () => !WebsocketServerService.Instance.IsRunning, "the game has closed its server");
     }
 
+    [Fact]
+    public void ATesterSeesWhoIsConnectedAndSendsThemAway()
+    {
+        using var player = new Player($"--pelko_ws_client_ip_port=localhost:{_port}");
+        player.WaitForBoard();
+        WebSocketConfigView.Open();
+        player.Until(static () => Player.Read("WebSocketConfigPanel/state").StartsWith("Server running\nConnected clients: 1"), "the tool is counted");
+        player.Tap("btn_log");
+        Hear(player, """game: {"jsonrpc":"2.0","method":"server.getEvent","params":{"content":"* sample {}"},"id":*}""");
+        player.Tap("btn_server");
+        Hear(player, "game: the game has gone");
+        Assert.Equal("Server stopped\nConnected clients: 0\nIP: -\nPort: -", Player.Read("WebSocketConfigPanel/state"));
+        player.Press(Key.Escape);
+        Assert.Null(Player.Find("WebSocketConfigPanel"));
+    }
+
     /// <summary>Plays on until the tool has heard this line, in which each star stands for anything.</summary>
     /// <returns>What stood for the first star.</returns>
     string Hear(Player player, string line)
     {
-        var pattern = $"^{System.Text.RegularExpressions.Regex.Escape(line).Replace("\\*", "(.*)")}$";
+        var pattern = $"^{Regex.Escape(line).Replace("\\*", "(.*)")}$";
         string? found = null;
         player.Until(() =>
         {
             foreach (var heard in _heard)
             {
-                if (System.Text.RegularExpressions.Regex.Match(heard, pattern) is { Success: true } match)
+                if (Regex.Match(heard, pattern) is { Success: true } match)
                     found = match.Groups[1].Value;
             }
             return found is not null;

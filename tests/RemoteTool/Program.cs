@@ -34,13 +34,20 @@ async Task Stay(string way, WebSocket connection)
     connections[way] = connection;
     var text = new MemoryStream();
     var piece = new byte[4096];
-    while (await connection.ReceiveAsync(piece, default) is { MessageType: WebSocketMessageType.Text } part)
+    try
     {
-        text.Write(piece, 0, part.Count);
-        if (!part.EndOfMessage)
-            continue;
-        await Hear(way, connection, Encoding.UTF8.GetString(text.ToArray()));
-        text.SetLength(0);
+        while (await connection.ReceiveAsync(piece, default) is { MessageType: WebSocketMessageType.Text } part)
+        {
+            text.Write(piece, 0, part.Count);
+            if (!part.EndOfMessage)
+                continue;
+            await Hear(way, connection, Encoding.UTF8.GetString(text.ToArray()));
+            text.SetLength(0);
+        }
+    }
+    catch (WebSocketException)
+    {
+        // The game ends connections without a word.
     }
     Console.WriteLine($"{way}: the game has gone");
 }

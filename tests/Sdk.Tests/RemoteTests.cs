@@ -86,7 +86,7 @@ public sealed class RemoteTests : IDisposable
         Assert.Empty(Server.ConnectedClients);
         var rest = Task.Run(() => Read(tool));
         Until(() => rest.IsCompleted);
-        Assert.InRange(_longestFrame, 0, 0.25);Console.Error.WriteLine($"longest {_longestFrame}");
+        Assert.InRange(_longestFrame, 0, 0.25);
     }
 
     [Fact]
