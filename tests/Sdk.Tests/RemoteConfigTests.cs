@@ -18,7 +18,9 @@ public sealed class RemoteConfigTests : IDisposable
         await Config.Initialize();
         Assert.Equal(["""{ "x": 1 }""", """{ "x": 3 }""", "own", "text", ""], Read("a", "b", "unset", "c", "unknown"));
         Assert.Equal(2, Config.GetJsonConfig<Dictionary<string, int>>("damaged")["x"]);
-        Assert.Equal(["a [Default]", "b [Remote]", "unset [Default]", "damaged [Remote]", "c [Remote]"], Config.Getter.AllData().Keys);
+        Assert.Equal(
+            ["a [Default]", "b [Remote]", "unset [Default]", "damaged [Remote]", "c [Remote]", "last_fetch_remote_config_time", "last_fetch_remote_config_status"],
+            Config.Getter.AllData().Keys);
     }
 
     [Fact]

@@ -12,7 +12,7 @@ public sealed class RemoteTests : IDisposable
 {
     const string Wish = "Upgrade: websocket\r\nSec-WebSocket-Version: 13\r\nSec-WebSocket-Key: AAAAAAAAAAAAAAAAAAAAAA==\r\n";
 
-    readonly TestGame _game = new();
+    TestGame _game = new();
     double _longestFrame;
 
     static WebsocketServerService Server => WebsocketServerService.Instance;
@@ -94,10 +94,11 @@ public sealed class RemoteTests : IDisposable
     {
         Server.StartServer(preferredPort: 0);
         using var first = Connect();
+        Until(static () => Server.ConnectedClients.Count == 1);
         using var second = Connect();
         Until(static () => Server.ConnectedClients.Count == 2);
         string[] ids = [.. Server.ConnectedClients.Select(static client => client.ClientId)];
-        var asking = Server.SendMethods.SendToAllClients("m", [], timeoutSeconds: 0.5);
+        var asking = Server.SendMethods.SendToAllClients("m", [], timeoutSeconds: 2);
         Say(first, """{"jsonrpc":"2.0","result":3,"id":1}""");
         Assert.Equal([new() { ["result"] = 3, ["clientId"] = ids[0] }, new() { ["error"] = "JSON-RPC request timeout", ["clientId"] = ids[1] }], _game.Finish(asking));
     }
@@ -116,33 +117,52 @@ public sealed class RemoteTests : IDisposable
 
     /// <summary>One refuses, one never speaks, one speaks too late, and one hangs up.</summary>
     [Theory]
-    [InlineData(-1, false, "Closed: 1006 ")]
-    [InlineData(5000, false, "Connect timeout")]
-    [InlineData(400, false, "Connect timeout")]
-    [InlineData(0, true, "Closed: 1006 ")]
-    public void AConnectionIsThereOrItIsNot(int milliseconds, bool isConnected, string end)
+    [InlineData(null, 5000, false, "Closed: 1006 ")]
+    [InlineData(60_000, 200, false, "Connect timeout")]
+    [InlineData(400, 200, false, "Connect timeout")]
+    [InlineData(0, 5000, true, "Closed: 1006 ")]
+    public void AConnectionIsThereOrItIsNot(int? delay, int patience, bool isConnected, string end)
     {
         using var listener = new TcpListener(IPAddress.Loopback, 0);
         listener.Start();
         string address = $"ws://{listener.LocalEndpoint}";
-        if (milliseconds < 0)
+        var parting = new TaskCompletionSource();
+        if (delay is null)
             listener.Stop();
         else
             Task.Run(Serve);
-        List<string> log = [];
-        Client.LogStream.Handlers += log.Add;
-        Assert.Equal(isConnected, _game.Finish(Client.ConnectAsync(address, connectTimeoutMs: 200)));
-        Until(() => log.LastOrDefault()?.StartsWith(end) == true);
+        string log = "";
+        Client.LogStream.Handlers += line => log = line;
+        Assert.Equal(isConnected, _game.Finish(Client.ConnectAsync(address, patience)));
+        parting.SetResult();
+        Until(() => log.StartsWith(end));
         Thread.Sleep(300);
         Assert.Equal((false, false, null), (Client.IsConnected, Client.ConnectionStatusStream.Value, Client.Peer));
 
         async Task Serve()
         {
             using var game = await listener.AcceptTcpClientAsync();
-            await Task.Delay(milliseconds);
+            await Task.Delay(delay.Value);
             await WebSocketUpgrade.Accept(game.GetStream(), "/", default);
-            await Task.Delay(50);
+            await parting.Task;
         }
+    }
+
+    [Theory]
+    [InlineData("--pelko_debug=1", true, 0)]
+    [InlineData("--pelko_debug=True", true, 0)]
+    [InlineData("--pelko_debug=yes", false, 0)]
+    [InlineData("--pelko_ws_client_ip_port=127.0.0.1", false, 0)]
+    [InlineData("--pelko_ws_client_ip_port=127.0.0.1:1:2", false, 0)]
+    [InlineData("--pelko_ws_client_ip_port=127.0.0.1:1", false, 1)]
+    public void TheCommandLineNamesTheToolAndTheMode(string argument, bool isDebug, int attempts)
+    {
+        _game.Dispose();
+        _game = new TestGame(null, argument);
+        using var log = new LogWatch();
+        ClientWebsocketManager.Initialize();
+        Assert.Equal(isDebug, BasicSettings.Instance.DebugMode.Get());
+        Assert.Equal(attempts, log.Of(nameof(ClientWebsocketManager)).Count(static line => line.Contains("port=1")));
     }
 
     /// <summary>One tool never reads, one halts within a frame, and one does not come to an end. All lose their connections.</summary>

@@ -8,11 +8,11 @@ sealed class TestGame : IDisposable
     readonly Stage _stage;
     readonly bool _keepFolder;
 
-    public TestGame(string? folder = null)
+    public TestGame(string? folder = null, params string[] arguments)
     {
         _keepFolder = folder is not null;
         Folder = folder ?? Directory.CreateTempSubdirectory("sdk-tests-").FullName;
-        _stage = new Stage(new StageSettings(new ScreenSpec(), new Folders(Folder, Path.Combine(Folder, "tmp"), Folder)));
+        _stage = new Stage(new StageSettings(new ScreenSpec(), new Folders(Folder, Path.Combine(Folder, "tmp"), Folder), Arguments: arguments));
     }
 
     public string Folder { get; }

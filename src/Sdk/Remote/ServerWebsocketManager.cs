@@ -3,7 +3,7 @@ using Engine;
 
 namespace Pelko.Remote;
 
-/// <summary>What connected tools may ask of the game, and what they are told unasked. For the main thread, on which the answers are made too.</summary>
+/// <summary>What connected tools may ask of the game, and what they are told unasked.</summary>
 public sealed class ServerWebsocketManager
 {
     const string Tag = nameof(ServerWebsocketManager);
@@ -40,7 +40,7 @@ public sealed class ServerWebsocketManager
 
     public static ServerWebsocketManager Instance => _current.GetOrMake(static () => new ServerWebsocketManager());
 
-    /// <summary>All that the property store keeps, each with its key. This answer and those below can be replaced.</summary>
+    /// <summary>All that the property store keeps, each with its key. This answer and those below can be replaced; the main thread makes them.</summary>
     public Func<Task<List<Dictionary<string, string>>>> OnGetAppProperty { get; set; } = static async () =>
         [.. (await AppProperty.Instance.LoadAllProperties().ConfigureAwait(false)).Select(static property => new Dictionary<string, string> { [property.Key.Key] = property.Value })];
 
@@ -105,13 +105,11 @@ public sealed class ServerWebsocketManager
             _ = _server.SendMethods.SendEvent(text);
     }
 
-    /// <summary>Holds up the tool until the main thread has time, so that it gets no more than one answer a frame out of it.</summary>
     static Task<object?> Answer(Func<object?> provider) => Task.FromResult(OnMain(provider));
 
-    /// <summary>Only the begin is on the main thread.</summary>
-    /// <inheritdoc cref="Answer(Func{object?})"/>
     static async Task<object?> Answer<T>(Func<Task<T>> provider) => await OnMain(provider);
 
+    /// <summary>Holds the tool up meanwhile, so that none takes more of a frame than one answer.</summary>
     static T OnMain<T>(Func<T> work)
     {
         T result = default!;
