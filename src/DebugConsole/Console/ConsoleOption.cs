@@ -29,7 +29,7 @@ public sealed class ConsoleOption
         else
         {
             Type = Nullable.GetUnderlyingType(property.PropertyType) ?? property.PropertyType;
-            if (property.CanWrite)
+            if (property.SetMethod is { IsPublic: true })
                 _write = value => property.SetValue(owner, value, PlainFailures, null, null, null);
         }
     }

@@ -72,6 +72,11 @@ public abstract class ConsoleRow : Component, IPointerDown, IPointerUp
             action();
             return "";
         }
+        catch (RefusalException refusal)
+        {
+            Log.W($"[{Option.Owner.GetType().Name}] {refusal.Message}");
+            return refusal.Message;
+        }
         catch (Exception failure)
         {
             // Much can be asked for before the game has it.

@@ -71,6 +71,17 @@ public sealed class AchievementsManager : Singleton<AchievementsManager>
         }
     }
 
+    /// <summary>Logs how far the player is with each achievement.</summary>
+    public async Task PrintAchievementInfo()
+    {
+        var lines = (await LoadAchievements()).Select(static one =>
+            $"{one.Achievement.DefaultTitle}: {one.Progress}/{one.Achievement.Target} unlocked={one.Unlocked}");
+        Log.D($"[QX-Game] Achievements Info: {string.Join('\n', lines)}");
+    }
+
+    /// <summary>Changes nothing: what was achieved once stays.</summary>
+    public void ResetAchievements() => Log.I("[QX-Game] Achievements can't be reset");
+
     void Subscribe(GameMode mode)
     {
         if (mode != GameMode.Main)

@@ -104,7 +104,7 @@ public sealed class DailyChallengeProfile : Progress
     /// <summary>Counts a day as won, for trying things out.</summary>
     public void DebugSetDayCleared(int dateKey)
     {
-        var record = Read(dateKey) ?? new DailyRecord();
+        var record = (dateKey == _activeDay ? _active : null) ?? Read(dateKey) ?? new DailyRecord();
         (record.Cleared, record.State) = (true, MainLineState.Finished);
         Write(dateKey, record);
     }

@@ -6,16 +6,11 @@ namespace QXGame;
 /// <summary>Days as yyyymmdd and months as yyyymm, by the device's local date.</summary>
 public static class DateKeys
 {
-    public static int Today
-    {
-        get
-        {
-            var now = Utility.Time.Now;
-            return (now.Year * 100 + now.Month) * 100 + now.Day;
-        }
-    }
+    public static int Today => Of(Utility.Time.Now);
 
     public static int ThisMonth => MonthOf(Today);
+
+    public static int Of(DateTime date) => (date.Year * 100 + date.Month) * 100 + date.Day;
 
     public static int MonthOf(int day) => day / 100;
 

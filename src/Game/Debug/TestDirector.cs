@@ -63,15 +63,15 @@ public sealed class TestDirector() : Director<TestDirector>(GameMode.Test)
             return isThere || Refuse($"测试关卡 {Test.TestLevelId} 不存在（本地 SO）", $"Test level : {Test.TestLevelId} not exist");
         }
         if (Test.TestLevel.Length == 0)
-            return Refuse("测试关卡ID为空");
-        return ResKitUtil.GetDefaultPackage()?.Holds(Test.TestLevel) == true || Refuse($"测试关卡{Test.TestLevel}不存在");
+            return Refuse("测试关卡ID为空", "Test level is not chosen");
+        return ResKitUtil.GetDefaultPackage()?.Holds(Test.TestLevel) == true
+            || Refuse($"测试关卡{Test.TestLevel}不存在", $"Test level : {Test.TestLevel} not exist");
     }
 
-    static bool Refuse(string reason, string? notice = null)
+    static bool Refuse(string reason, string notice)
     {
         Log.E(reason);
-        if (notice is not null)
-            App.UI.OpenSync<NotificationPopup>(notice, NoticeSeconds);
+        App.UI.OpenSync<NotificationPopup>(notice, NoticeSeconds);
         return false;
     }
 

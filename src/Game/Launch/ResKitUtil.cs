@@ -17,6 +17,10 @@ public static class ResKitUtil
         return package;
     }
 
+    /// <summary>The program's own, which the package ships with; null before it is open.</summary>
+    public static string? GetGamePlayPackageVersion() =>
+        App.Res.TryGetPackage(QXGameConfig.Instance.gamePlayPackageSetting.packageName) is null ? null : Device.AppVersion;
+
     /// <summary>The package with everything else, or null before it is open.</summary>
     public static Package? GetDefaultPackage() => App.Res.TryGetPackage(GameSettingData.Setting?.defaultPackageName);
 

@@ -6,6 +6,8 @@ namespace Pelko;
 /// <summary>The game's short way into the SDK. Everything can be called at any time; what needs a started SDK answers no or waits for it.</summary>
 public static class LegacySDKProxy
 {
+    public const string SdkVersion = "v26.4.1";
+
     static readonly Static<SdkCallbacks> _callbacks = new();
     static readonly Static<EarlyActions> _early = new();
     static readonly Static<Task> _start = new();
@@ -75,8 +77,13 @@ public static class LegacySDKProxy
         string name = $"{MazeTumultAppSpec.Instance.AppName}_{AccountDataStore.Instance.Uid ?? "empty"}";
         string file = await Task.Run(() => LogZip.Make(name));
         string address = MazeTumultAppSpec.Instance.LogRobot;
-        if (file == "" || address == "")
+        if (file == "")
             return false;
+        if (address == "")
+        {
+            Log.W("文件发送失败！未配置接收日志的机器人");
+            return false;
+        }
         using var robot = new WeChatRobot(address);
         bool isSent = await robot.SendFileAsync(file);
         Log.I(isSent ? "文件发送成功！" : "文件发送失败！");

@@ -1,0 +1,148 @@
+using System.Numerics;
+using Engine;
+using QXGame;
+using TQ;
+
+namespace Play.Tests;
+
+/// <summary>What testers do with the workbench's pages.</summary>
+public class WorkbenchTabTests
+{
+    public static TheoryData<QxDebugTab> Tabs => [.. Enum.GetValues<QxDebugTab>().Where(static tab => tab is > QxDebugTab.None and < QxDebugTab.Count)];
+
+    static DailyChallengeProfile Days => GameProfile.Instance.DailyChallengeProfile;
+
+    [Theory, MemberData(nameof(Tabs))]
+    public void EveryOptionCanBeUsedDuringALevelAndPlayGoesOn(QxDebugTab tab)
+    {
+        using var player = new Player();
+        Open(player, tab);
+        var options = Player.Find("list/content")!.GetAll<ConsoleRow>().Select(static row => row.Option.Name);
+        foreach (string option in options.Where(static option => option != nameof(SystemDebug.ForceNativeCrash)).ToArray())
+        {
+            QxDebug.ShowPanel();
+            Use(player, $"content/{option}");
+            player.Wait(0.5);
+            PlayOn(player);
+        }
+    }
+
+    [Fact]
+    public void ALevelCanBeChosenAndAllButWon()
+    {
+        using var player = new Player();
+        Open(player, QxDebugTab.Level);
+        Write(player, "LevelViewIndex", "7");
+        player.Tap("SwitchLevel");
+        player.WaitForBoard();
+        player.Tap("Workbench/entry");
+        player.Tap("GetCurrentLevel");
+        Assert.Equal("level_7", Player.Find("LevelAssetName/field")!.Get<TextField>()!.Value);
+        player.Tap("LevelCheatRemoveLeftOne");
+        player.Until(static () => LevelContext.Instance!.RemainingSegments.Count == 1, "one arrow is left", 30);
+        player.Wait(1);
+        player.WinLevel();
+    }
+
+    [Fact]
+    public void WhatIsNoDayChangesNothing()
+    {
+        using var player = new Player("--screen 1080x2600", now: new DateTime(2026, 1, 1, 12, 0, 0));
+        Open(player, QxDebugTab.DailyChallenge);
+        player.Tap("PrevDay");
+        Assert.Equal("20251231", Player.Find("DailyDateKey/field")!.Get<TextField>()!.Value);
+        Write(player, "DailyDateKey", "20260230");
+        player.Tap("SetDayCleared");
+        Assert.Contains("20260230", Player.Read("SetDayCleared/label"));
+        Assert.Empty(Days.Dates);
+        player.Tap("NextDay");
+        Assert.Equal("20260102", Player.Find("DailyDateKey/field")!.Get<TextField>()!.Value);
+    }
+
+    [Fact]
+    public void AMonthCanBeWonButForItsLastDay()
+    {
+        using var player = new Player();
+        player.WaitForBoard();
+        var tab = new DailyChallengeDebug { DailyDateKey = 20240215 };
+        tab.FillMonthExceptSelectedDay();
+        Assert.Equal(28, Days.Dates.Count(Days.IsDayCleared));
+        Assert.False(DailyChallengeDirector.Instance.IsMonthTrophyEarned(202402));
+        tab.SetDayCleared();
+        Assert.True(DailyChallengeDirector.Instance.IsMonthTrophyEarned(202402));
+    }
+
+    [Fact]
+    public void DatesAndCoinsAreTakenAsWrittenOrNotAtAll()
+    {
+        using var player = new Player();
+        player.WaitForBoard();
+        var user = GameProfile.Instance.UserProfile;
+        var tab = new SystemDebug { FirstLoginTime = "20260102", AddCoin = 300 };
+        tab.ApplyFirstLoginTime();
+        tab.ApplyAddCoin();
+        (tab.FirstLoginTime, tab.AddCoin) = ("2026-01-03", -1000);
+        Assert.Throws<RefusalException>(tab.ApplyFirstLoginTime);
+        Assert.Throws<RefusalException>(tab.ApplyAddCoin);
+        tab.LoadFirstLoginTime();
+        Assert.Equal((1767312000, "20260102", 300), (user.FirstLoginTime, tab.FirstLoginTime, user.Coins));
+    }
+
+    static void Open(Player player, QxDebugTab tab)
+    {
+        player.GoToLevel(3);
+        QxDebug.ShowPanel();
+        player.Tap($"tabs/{tab}");
+        player.Step();
+    }
+
+    /// <summary>Changes a value and changes it back, or sets something off.</summary>
+    static void Use(Player player, string path)
+    {
+        var row = Player.Find(path)!;
+        Player.Find("safe_area/list")!.Get<ScrollView>()!.Offset += new Vector2(0, Screen.Height / 2 - Player.PlaceOf(row).Y);
+        switch (row.Get<ConsoleRow>())
+        {
+            case ActionRow:
+                player.Tap(path);
+                break;
+            case SwitchRow:
+                player.Tap($"{path}/switch");
+                player.Tap($"{path}/switch");
+                break;
+            case NumberRow:
+                player.Tap($"{path}/more");
+                player.Tap($"{path}/less");
+                break;
+            case FieldRow field:
+                Write(player, path, field is ColorRow ? "F80" : "1");
+                break;
+        }
+    }
+
+    static void Write(Player player, string row, string text)
+    {
+        player.Tap($"{row}/field");
+        player.Type(text);
+        player.Press(Key.Enter);
+    }
+
+    /// <summary>Leaves whatever an option has opened, for a level of the main line.</summary>
+    static void PlayOn(Player player)
+    {
+        QxDebug.HidePanel();
+        if (Player.Find("SampleAdsPanel") is not null)
+            player.Tap("SampleAdsPanel/safe_area/btn_close");
+        if (App.UI.GetTopUI() is not InGameView || !MainLineDirector.Instance.IsRunning)
+        {
+            player.Until(() =>
+            {
+                player.Press(Key.Escape);
+                player.Wait(0.5);
+                return App.UI.GetTopUI() is MainPageView;
+            }, "the home page is there again");
+            player.Tap("btn_play");
+        }
+        player.WaitForBoard();
+    }
+}
