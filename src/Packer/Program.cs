@@ -1,15 +1,25 @@
 using Engine;
 using TQ;
 
-if (args is not [var assets, var target])
-{
-    Console.Error.WriteLine("Packs the authored assets for shipping. Usage: Packer <assets folder> <target folder>");
-    return 2;
-}
 try
 {
-    PackageWriter.Write(assets, target, EncryptoHTXOR.Scramble);
-    return 0;
+    switch (args)
+    {
+        case ["--host", var folder]:
+            PackageWriter.WritePackages("Assets", Path.Combine(folder, RemoteServices.Folder), EncryptoHTXOR.Scramble);
+            return 0;
+        case [var assets, var target]:
+            var packed = PackageWriter.Write(assets, target, EncryptoHTXOR.Scramble);
+            File.WriteAllText(Path.Combine(target, "Resources", $"{nameof(BuildinFileManifest)}.json"), Json.Write(new BuildinFileManifest(packed)));
+            return 0;
+        default:
+            Console.Error.WriteLine("""
+                Packs the authored assets.
+                  Packer <assets folder> <target folder>   for shipping
+                  Packer --host <folder>                   those in "Assets", for a server that players update from
+                """);
+            return 2;
+    }
 }
 catch (Exception fault) when (fault is AssetException or IOException or UnauthorizedAccessException)
 {

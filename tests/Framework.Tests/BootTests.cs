@@ -26,7 +26,7 @@ public class BootTests : TestApp
     [Theory]
     [InlineData("packages.json", null, "packages.json")]
     [InlineData("packages.json", "{", "packages.json")]
-    [InlineData("Default.pack", "not a package", "Default.pack")]
+    [InlineData("Packages/Default/Default.version", "not a version", "Default.version")]
     [InlineData("QXGame/Bundles/Root/Root.xml", "<Node", "Root.xml(1)")]
     [InlineData("QXGame/Bundles/Root/Root.xml", null, "Root/Root")]
     [InlineData("Resources/GameSetting.json", null, "GameSetting")]

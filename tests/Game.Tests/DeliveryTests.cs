@@ -1,3 +1,4 @@
+using Engine;
 using Levels;
 using QXGame;
 
@@ -11,7 +12,7 @@ public sealed class DeliveryTests : IDisposable
     readonly LevelServer _server = new();
     readonly List<DeliveryDiagnostic> _told = [];
 
-    public DeliveryTests() => LevelDownloader.Http = _server.Client;
+    public DeliveryTests() => Web.Client = _server.Client;
 
     public static TheoryData<string, string, int> Refusals => new()
     {
@@ -66,14 +67,14 @@ public sealed class DeliveryTests : IDisposable
     {
         using var second = new LevelServer(_server.Source);
         var (one, other) = (_server.Client, second.Client);
-        LevelDownloader.Http = new HttpClient(new Both(request => request.RequestUri!.AbsoluteUri.StartsWith(second.Root) ? other : one));
+        Web.Client = new HttpClient(new Both(request => request.RequestUri!.AbsoluteUri.StartsWith(second.Root) ? other : one));
         second.Hand(Path, Text(501));
         var store = Open(_server.Root, second.Root);
         Assert.True(Preload(store));
         Assert.Equal([DeliveryDiagnosticKind.Recovery, DeliveryDiagnosticKind.Download], _told.Select(static told => told.Kind));
         Assert.Equal(("http_error", 404L), (_told[0].PrimaryFailReason, _told[0].PrimaryHttpCode));
 
-        LevelDownloader.Http = new HttpClient(new Both(static _ => throw new HttpRequestException("offline")));
+        Web.Client = new HttpClient(new Both(static _ => throw new HttpRequestException("offline")));
         Assert.True(Open(_server.Root, null).TryGetReadyConfig(Path, out var level));
         Assert.Equal(501, level.levelId);
     }

@@ -46,7 +46,7 @@ public sealed class DeliveryTests
 
         void Begin(HttpClient client, DeliverySource source)
         {
-            LevelDownloader.Http = client;
+            Web.Client = client;
             LevelDeliveryService.Source = source;
             GameEvent.PlayerKnown.Add(() =>
             {

@@ -13,17 +13,9 @@ public sealed class Package
     [ThreadStatic]
     static bool _loadsAhead;
 
-    readonly AssetFiles _files;
-    readonly Dictionary<string, AssetEntry> _entries;
-    readonly ConcurrentDictionary<(string Address, Type Type), object> _loaded = new();
+    PackageContent _content;
 
-    internal Package(string name, AssetFiles files, Dictionary<string, AssetEntry> entries)
-    {
-        Name = name;
-        _files = files;
-        _entries = entries;
-        Entries = [.. entries.Values];
-    }
+    internal Package(string name, PackageContent content) => (Name, _content) = (name, content);
 
     /// <summary>The file that this thread reads at the moment, for messages.</summary>
     internal static string Reading => _loading is [.., var last] ? last.File : "JSON";
@@ -40,7 +32,10 @@ public sealed class Package
     public bool IsReady { get; private set; } = true;
 
     /// <summary>All assets, ordered by path.</summary>
-    public IReadOnlyList<AssetEntry> Entries { get; }
+    public IReadOnlyList<AssetEntry> Entries => _content.All;
+
+    /// <summary>Brings the package up to date, when it was opened for that.</summary>
+    public RemotePackage? Remote { get; internal set; }
 
     /// <summary>Extensions in the address are ignored.</summary>
     public bool Holds(string address) => Find(address) is not null;
@@ -54,7 +49,7 @@ public sealed class Package
     public async Task<T> LoadAsync<T>(string address) where T : class
     {
         var entry = Get(address);
-        return _loaded.TryGetValue((entry.Address, typeof(T)), out var asset) ? (T)asset : (T)await Task.Run(() => Load(entry, typeof(T)));
+        return _content.Loaded.TryGetValue((entry.Address, typeof(T)), out var asset) ? (T)asset : (T)await Task.Run(() => Load(entry, typeof(T)));
     }
 
     /// <summary>The asset's own bytes.</summary>
@@ -66,25 +61,27 @@ public sealed class Package
     {
         if (Find(address) is not { } entry)
             return;
-        foreach (var key in _loaded.Keys)
+        var loaded = _content.Loaded;
+        foreach (var key in loaded.Keys)
         {
             if (key.Address == entry.Address)
-                _loaded.TryRemove(key, out _);
+                loaded.TryRemove(key, out _);
         }
     }
 
     internal AssetEntry? Find(string address) =>
-        _entries.GetValueOrDefault(address) ?? _entries.GetValueOrDefault(PackageList.WithoutExtension(address));
+        _content.Entries.GetValueOrDefault(address) ?? _content.Entries.GetValueOrDefault(PackageList.WithoutExtension(address));
 
     internal object Load(AssetEntry entry, Type type)
     {
-        if (_loaded.TryGetValue((entry.Address, type), out var known))
+        var loaded = _content.Loaded;
+        if (loaded.TryGetValue((entry.Address, type), out var known))
             return known;
         var reader = AssetReaders.Find(type) ?? throw new AssetException($"{entry.Path}: nothing is registered that reads a {type.Name}");
         var asset = Read(entry, reader);
         if (!type.IsInstanceOfType(asset))
             throw new AssetException($"{entry.Path} is a {asset.GetType().Name} and not a {type.Name}");
-        return _loaded.GetOrAdd((entry.Address, type), asset);
+        return loaded.GetOrAdd((entry.Address, type), asset);
     }
 
     /// <summary>Loads an asset that nobody has asked for yet; its faults wait until somebody does.</summary>
@@ -104,11 +101,13 @@ public sealed class Package
         }
     }
 
+    /// <summary>Has other assets from now on. What was loaded stays usable.</summary>
+    internal void Renew(PackageContent content) => _content = content;
+
     internal void Close()
     {
         IsReady = false;
-        _loaded.Clear();
-        _files.Dispose();
+        _content.Loaded.Clear();
     }
 
     object Read(AssetEntry entry, IAssetReader reader)
@@ -138,14 +137,24 @@ public sealed class Package
             throw new AssetException($"{entry.Path}: package '{Name}' is closed");
         try
         {
-            return _files.Read(entry.Path);
+            return _content.Files.Read(entry.Path);
         }
-        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or InvalidDataException or ObjectDisposedException)
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or InvalidDataException)
         {
             throw new AssetException($"{entry.Path}: {fault.Message}", fault);
         }
     }
 
     AssetEntry Get(string address) =>
-        Find(address) ?? throw new AssetException($"Package '{Name}' has no asset '{address}'{NearMatch.Hint(address, _entries.Keys)}");
+        Find(address) ?? throw new AssetException($"Package '{Name}' has no asset '{address}'{NearMatch.Hint(address, _content.Entries.Keys)}");
+}
+
+/// <summary>What a package holds. An update replaces it as a whole, so that nothing old is kept for the new.</summary>
+sealed record PackageContent(AssetFiles Files, Dictionary<string, AssetEntry> Entries)
+{
+    public static PackageContent Empty => new(new PackedFiles([]), []);
+
+    public IReadOnlyList<AssetEntry> All { get; } = [.. Entries.Values];
+
+    public ConcurrentDictionary<(string Address, Type Type), object> Loaded { get; } = new();
 }

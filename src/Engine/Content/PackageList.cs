@@ -74,6 +74,6 @@ public sealed class PackageList
         return dot > path.LastIndexOf('/') + 1 ? path[..dot] : path;
     }
 
-    PackageFolder? FindFolder(string path) =>
+    internal PackageFolder? FindFolder(string path) =>
         folders.Where(folder => path.StartsWith(folder.folder + "/", StringComparison.Ordinal)).MaxBy(static folder => folder.folder.Length);
 }

@@ -11,15 +11,21 @@ sealed class PackageStore(string folder) : IDisposable
 
     public Unscramble? Unscramble { get; set; }
 
-    public PackageMode Mode { get; set; } = PackedFiles.LieIn(folder) ? PackageMode.Packed : PackageMode.Loose;
+    public PackageMode Mode { get; set; } = Directory.Exists(Path.Combine(folder, PackedVersion.Shipped)) ? PackageMode.Packed : PackageMode.Loose;
 
     public Package Resources => _resources.Value;
 
     public Package? TryGet(string name) => _packages.TryGetValue(name, out var opening) && opening.IsCompletedSuccessfully ? opening.Result : null;
 
-    public async Task<Package> Open(string name)
+    public Task<Package> Open(string name) => Open(name, Read);
+
+    /// <inheritdoc cref="Packages.OpenRemote"/>
+    public Task<Package> OpenRemote(string name, string cache, Func<string, string[]> addresses) =>
+        Open(name, name => new RemotePackage(name, cache, ShippedFolder(name), Unscramble, addresses).Package);
+
+    async Task<Package> Open(string name, Func<string, Package> read)
     {
-        var opening = _packages.GetOrAdd(name, static (name, self) => Task.Run(() => self.Read(name)), this);
+        var opening = _packages.GetOrAdd(name, static (name, read) => Task.Run(() => read(name)), read);
         try
         {
             var package = await opening;
@@ -90,23 +96,26 @@ sealed class PackageStore(string folder) : IDisposable
     {
         if (!_list.Value.Packages.Contains(name))
             throw new AssetException($"There is no package '{name}'{NearMatch.Hint(name, _list.Value.Packages)}");
-        var files = Mode == PackageMode.Loose ? new LooseFiles(folder) : OpenPacked(name);
-        return new Package(name, files, _list.Value.Sort(name, files.Paths));
+        if (Mode == PackageMode.Packed)
+            return new Package(name, OpenPacked(name));
+        var files = new LooseFiles(folder);
+        return new Package(name, new PackageContent(files, _list.Value.Sort(name, files.Paths)));
     }
 
-    AssetFiles OpenPacked(string name)
+    PackageContent OpenPacked(string name)
     {
-        var file = Path.Combine(folder, name + PackedFiles.Extension);
+        var shipped = ShippedFolder(name);
         try
         {
-            var bytes = File.ReadAllBytes(file);
-            return new PackedFiles(Unscramble?.Invoke(bytes) ?? bytes);
+            return PackedVersion.Read(shipped, name).Open(name, Unscramble, shipped);
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or InvalidDataException)
         {
-            throw new AssetException($"Package '{name}' can't be read from {file}: {fault.Message}", fault);
+            throw new AssetException($"Package '{name}' can't be read from {shipped}: {fault.Message}", fault);
         }
     }
+
+    string ShippedFolder(string package) => Path.Combine(folder, PackedVersion.Shipped, package);
 
     static Package OpenResources(string folder)
     {
@@ -115,6 +124,6 @@ sealed class PackageStore(string folder) : IDisposable
         var files = new LooseFiles(folder, Name);
         var entries = rules.Sort(Name, files.Paths).Values
             .Select(static entry => entry with { Address = PackageList.WithoutExtension(entry.Path)[(Name.Length + 1)..] });
-        return new Package(Name, files, entries.ToDictionary(static entry => entry.Address));
+        return new Package(Name, new PackageContent(files, entries.ToDictionary(static entry => entry.Address)));
     }
 }

@@ -2,26 +2,62 @@ using System.IO.Compression;
 
 namespace Engine;
 
-/// <summary>Makes the folder of assets that ships with the program: packed packages, their list, and the resources as they are.</summary>
+/// <summary>Packs the authored assets, for shipping them with the program or for a server that players update from.</summary>
 public static class PackageWriter
 {
     /// <summary>Equal assets give equal files, whenever and wherever they are packed.</summary>
     static readonly DateTimeOffset _fixedTime = new(2000, 1, 1, 0, 0, 0, TimeSpan.Zero);
 
+    /// <summary>Makes the folder of assets that ships with the program: packages, their list, and the resources as they are.</summary>
     /// <param name="assetsFolder">The authored assets.</param>
     /// <param name="target">Made when missing; what else lies there stays.</param>
     /// <param name="scramble">What <see cref="Packages.Unscramble"/> undoes.</param>
+    /// <returns>All packed files.</returns>
     /// <exception cref="AssetException">The list is faulty, or two assets of a package have one address.</exception>
-    public static void Write(string assetsFolder, string target, Func<byte[], byte[]> scramble)
+    public static IReadOnlyList<PackedFile> Write(string assetsFolder, string target, Func<byte[], byte[]> scramble)
+    {
+        var packages = Path.Combine(target, PackedVersion.Shipped);
+        if (Directory.Exists(packages))
+            Directory.Delete(packages, true);
+        var packed = WritePackages(assetsFolder, packages, scramble);
+        var files = new LooseFiles(assetsFolder);
+        foreach (var path in files.Paths.Where(static path => path.StartsWith(PackageList.Resources + "/", StringComparison.Ordinal)))
+            Write(Path.Combine(target, path), files.Read(path));
+        Write(Path.Combine(target, PackageList.FileName), files.Read(PackageList.FileName));
+        return packed;
+    }
+
+    /// <summary>Makes a folder for each package, as a server hands it out. Former versions stay for those who are still fetching them.</summary>
+    /// <inheritdoc cref="Write(string, string, Func{byte[], byte[]})"/>
+    public static IReadOnlyList<PackedFile> WritePackages(string assetsFolder, string target, Func<byte[], byte[]> scramble)
     {
         var list = PackageList.Read(assetsFolder);
         var files = new LooseFiles(assetsFolder);
         string[] paths = [.. files.Paths];
+        List<PackedFile> all = [];
         foreach (var package in list.Packages)
-            Write(Path.Combine(target, package + PackedFiles.Extension), scramble(Pack(files, list.Sort(package, paths).Values)));
-        foreach (var path in paths.Where(static path => path.StartsWith(PackageList.Resources + "/", StringComparison.Ordinal)))
-            Write(Path.Combine(target, path), files.Read(path));
-        Write(Path.Combine(target, PackageList.FileName), files.Read(PackageList.FileName));
+        {
+            var entries = list.Sort(package, paths).Values.ToLookup(entry => list.FindFolder(entry.Path)!);
+            var packed = entries.Select(part => Write(Path.Combine(target, package), part.Key, scramble(Pack(files, part)))).ToList();
+            new PackedVersion(packed).Write(Path.Combine(target, package), package);
+            all.AddRange(packed);
+        }
+        return all;
+    }
+
+    internal static void Write(string file, byte[] bytes)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        var unfinished = file + ".new";
+        File.WriteAllBytes(unfinished, bytes);
+        File.Move(unfinished, file, true);
+    }
+
+    static PackedFile Write(string target, PackageFolder content, byte[] bytes)
+    {
+        var packed = new PackedFile { name = PackedFile.NameOf(bytes), size = bytes.Length, content = content };
+        Write(packed.In(target), bytes);
+        return packed;
     }
 
     static byte[] Pack(LooseFiles files, IEnumerable<AssetEntry> entries)
@@ -37,14 +73,6 @@ public static class PackageWriter
                 stream.Write(files.Read(entry.Path));
             }
         }
-        return PackedFiles.Seal(packed.ToArray());
-    }
-
-    static void Write(string file, byte[] bytes)
-    {
-        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        var unfinished = file + ".new";
-        File.WriteAllBytes(unfinished, bytes);
-        File.Move(unfinished, file, true);
+        return packed.ToArray();
     }
 }

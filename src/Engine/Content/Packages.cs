@@ -56,6 +56,11 @@ public static class Packages
     /// <exception cref="AssetException">The package is missing or broken.</exception>
     public static Task<Package> Open(string name) => Store.Open(name);
 
+    /// <summary>Opens a package that <see cref="Package.Remote"/> then brings up to date: as it came last, else as it was shipped, else empty.</summary>
+    /// <param name="cache">A folder for what comes, which is the package's alone.</param>
+    /// <param name="addresses">Where a file of the package is to be had, the best place first.</param>
+    public static Task<Package> OpenRemote(string name, string cache, Func<string, string[]> addresses) => Store.OpenRemote(name, cache, addresses);
+
     /// <summary>Closes a package; what was loaded from it stays usable.</summary>
     public static void Close(string name) => Store.Close(name);
 

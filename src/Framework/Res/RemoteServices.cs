@@ -3,6 +3,9 @@ namespace TQ;
 /// <summary>Where the content network keeps the files of one package. The roots are taken as they stand.</summary>
 public sealed class RemoteServices(string defaultHostServer, string fallbackHostServer, string generation, string packageName)
 {
+    /// <summary>Below a root it holds the folders of all packages.</summary>
+    public const string Folder = $"Bundles/{Utility.Path.Platform}";
+
     string _generation = generation;
 
     public string GetRemoteMainURL(string fileName) => GetUrl(defaultHostServer, fileName);
@@ -17,6 +20,6 @@ public sealed class RemoteServices(string defaultHostServer, string fallbackHost
     string GetUrl(string root, string fileName)
     {
         string query = fileName.EndsWith(".version", StringComparison.Ordinal) ? $"?generation={_generation}" : "";
-        return $"{root}/Bundles/{Utility.Path.Platform}/{packageName}/{fileName}{query}";
+        return $"{root}/{Folder}/{packageName}/{fileName}{query}";
     }
 }

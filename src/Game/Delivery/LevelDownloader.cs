@@ -18,17 +18,8 @@ public readonly record struct HostFetch(byte[]? Bytes, string? FailReason, long 
 public sealed class LevelDownloader(JsonStoreConfig config)
 {
     const double NetworkRequestGapSec = 0.1;
-    const int ReceiveBufferBytes = 0x10000;
 
     static readonly Static<Gate> _gate = new();
-    static readonly Static<HttpClient> _http = new();
-
-    /// <summary>Sends all requests. Tests hand in one that trusts their own server.</summary>
-    public static HttpClient Http
-    {
-        get => _http.GetOrMake(static () => new HttpClient(new SocketsHttpHandler { AllowAutoRedirect = false }));
-        set => _http.Value = value;
-    }
 
     static Gate RequestGate => _gate.GetOrMake(static () => new Gate());
 
@@ -73,13 +64,13 @@ public sealed class LevelDownloader(JsonStoreConfig config)
         using var limit = new CancellationTokenSource(TimeSpan.FromSeconds(config.TimeoutSeconds));
         try
         {
-            using var response = await Http.GetAsync(address, HttpCompletionOption.ResponseHeadersRead, limit.Token).ConfigureAwait(false);
+            using var response = await Web.Client.GetAsync(address, HttpCompletionOption.ResponseHeadersRead, limit.Token).ConfigureAwait(false);
             code = (long)response.StatusCode;
             if (!response.IsSuccessStatusCode)
                 return Fail("http_error", code.ToString(CultureInfo.InvariantCulture));
-            using var stream = await response.Content.ReadAsStreamAsync(limit.Token).ConfigureAwait(false);
-            return await ReadBounded(stream, limit.Token).ConfigureAwait(false) is { } bytes
-                ? (new HostFetch(bytes, null, code), "")
+            using var all = new MemoryStream();
+            return await response.Content.CopyTo(all, LevelDeliveryCodec.MaxEncodedBytes, cancel: limit.Token).ConfigureAwait(false)
+                ? (new HostFetch(all.ToArray(), null, code), "")
                 : Fail("payload_too_large", $"payload exceeds {LevelDeliveryCodec.MaxEncodedBytes} bytes");
         }
         catch (OperationCanceledException)
@@ -92,19 +83,6 @@ public sealed class LevelDownloader(JsonStoreConfig config)
         }
 
         (HostFetch, string) Fail(string reason, string error) => (new HostFetch(null, reason, code), error);
-    }
-
-    /// <returns>Null as soon as there is more than a file may have.</returns>
-    static async Task<byte[]?> ReadBounded(Stream stream, CancellationToken cancel)
-    {
-        using var all = new MemoryStream();
-        var chunk = new byte[ReceiveBufferBytes];
-        for (int count; (count = await stream.ReadAsync(chunk, cancel).ConfigureAwait(false)) > 0; all.Write(chunk, 0, count))
-        {
-            if (all.Length + count > LevelDeliveryCodec.MaxEncodedBytes)
-                return null;
-        }
-        return all.ToArray();
     }
 
     /// <summary>Lets requests through one after another.</summary>

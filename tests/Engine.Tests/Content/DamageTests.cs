@@ -101,16 +101,16 @@ public class DamageTests : TestGame
     {
         Asset("packages.json", """{ "folders": [ { "folder": "Art", "package": "Main", "byName": true } ] }""");
         Asset("Art/text.txt", string.Concat(Enumerable.Repeat("line\n", 50)));
-        PackageWriter.Write(Stage.Settings.Folders.Assets, Home + "/packed", static bytes => bytes);
-        var whole = File.ReadAllBytes(Home + "/packed/Main.pack");
+        PackageWriter.Write(Stage.Settings.Folders.Assets, Stage.Settings.Folders.Assets, static bytes => bytes);
+        var file = Directory.GetFiles(Stage.Settings.Folders.Assets + "/Packages/Main", "*.pack").Single();
+        var whole = File.ReadAllBytes(file);
         var random = new Random(5);
-        Packages.Mode = PackageMode.Packed;
         for (int i = 0; i < 50; i++)
         {
             var damaged = Damage(whole, random);
-            File.WriteAllBytes(Stage.Settings.Folders.Assets + "/Main.pack", damaged);
+            File.WriteAllBytes(file, damaged);
             if (!damaged.SequenceEqual(whole))
-                Assert.Contains("Main.pack", Assert.Throws<AssetException>(() => Wait(Packages.Open("Main"))).Message);
+                Assert.Contains(Path.GetFileName(file), Assert.Throws<AssetException>(() => Wait(Packages.Open("Main"))).Message);
         }
     }
 }

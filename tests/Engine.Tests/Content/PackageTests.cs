@@ -105,8 +105,8 @@ public class PackageTests : TestGame
     [Fact]
     public void ABrokenPackedFileIsReportedAndMayBeOpenedAgainOnceMended()
     {
-        Asset("Main.pack", "no archive");
-        Assert.Contains("Main.pack", Assert.Throws<AssetException>(() => Wait(Packages.Open("Main"))).Message);
+        Asset("Packages/Main/Main.version", "no version");
+        Assert.Contains("Main.version", Assert.Throws<AssetException>(() => Wait(Packages.Open("Main"))).Message);
         Packages.Mode = PackageMode.Loose;
         Assert.True(Wait(Packages.Open("Main")).IsReady);
     }
