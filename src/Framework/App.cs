@@ -15,9 +15,12 @@ public sealed class App : Component
     PoolKit _pool = null!;
     EventKit _event = null!;
     ResKit _res = null!;
+    ConfigKit _config = null!;
     AudioKit _audio = null!;
     UIKit _ui = null!;
+    HttpKit _http = null!;
     LanguageKit _language = null!;
+    MailKit _mail = null!;
 
     /// <exception cref="InvalidOperationException">The game has not been booted.</exception>
     public static App Instance => _instance.Value ?? throw new InvalidOperationException("The game has not been booted");
@@ -33,11 +36,17 @@ public sealed class App : Component
 
     public static ResKit Res => Instance._res;
 
+    public static ConfigKit Config => Instance._config;
+
     public static AudioKit Audio => Instance._audio;
 
     public static UIKit UI => Instance._ui;
 
+    public static HttpKit Http => Instance._http;
+
     public static LanguageKit Language => Instance._language;
+
+    public static MailKit Mail => Instance._mail;
 
     /// <inheritdoc cref="Fsm{T}.ChangeState(Type, object[])"/>
     public static void ChangeProcedure<T>(params object?[] args) where T : FsmState<App>, new() => Procedure.ChangeState<T>(args);
@@ -63,12 +72,15 @@ public sealed class App : Component
         _pool = new PoolKit();
         _event = new EventKit();
         _res = new ResKit();
+        _config = new ConfigKit();
         _audio = new AudioKit();
         _audio.Init();
         _ui = new UIKit();
         _ui.Initialize();
+        _http = new HttpKit();
         _language = new LanguageKit();
         _language.InitGameLanguage();
+        _mail = new MailKit();
         _procedure.ChangeState<ProcedureLauncher>();
     }
 
@@ -88,6 +100,7 @@ public sealed class App : Component
         _pool.Destroy();
         _localStorage.Destroy();
         _procedure.Destroy();
+        _config.Destroy();
         _res.Destroy();
     }
 }

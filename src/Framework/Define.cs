@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace TQ;
 
 /// <summary>Names and values that several kits and the game share.</summary>
@@ -22,15 +24,30 @@ public static class Define
     {
         public const string STORAGE_CDN = "STORAGE_CDN";
         public const string STORAGE_CDN_FALLBACK = "STORAGE_CDN_FALLBACK";
+
+        /// <summary>Under it lies the version of a package that came last for a generation of the content.</summary>
+        public static string GetVersionKey(string packageName, string generation) => $"STORAGE_PACKAGE_VERSION_{packageName}_{generation}";
     }
 
     public static class Crypto
     {
+        /// <summary>For what goes to the backend, which has the same: 16 letters as "aesKey" among the built-in settings.</summary>
+        /// <exception cref="InvalidOperationException">They are not set.</exception>
+        public static byte[] aesKey => Read(nameof(aesKey));
+
+        /// <summary>The cipher's first block, set like the key.</summary>
+        /// <inheritdoc cref="aesKey"/>
+        public static byte[] aesIv => Read(nameof(aesIv));
+
         /// <summary>Scrambles the first quarter of a packed file.</summary>
         public const byte HKEY = 0x5B;
 
         /// <summary>Scrambles the rest of a packed file.</summary>
         public const byte TKEY = 0xC6;
+
+        static byte[] Read(string name) => GameSettingData.Setting?.GetBuiltInInfo(name) is { Length: 16 } text
+            ? Encoding.UTF8.GetBytes(text)
+            : throw new InvalidOperationException($"'{name}' in the game's built-in settings must have 16 letters");
     }
 }
 

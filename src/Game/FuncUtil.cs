@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text;
 using Engine;
 using TQ;
@@ -45,12 +44,7 @@ public static class FuncUtil
             .Append("It would help us a lot if you could include the following information in your email:\n")
             .Append("* Your Reason For Contacting Us\n")
             .Append("* A Screenshot or Video of the issue (If relevant or necessary)\n\n")
-            .Append($"USER_ID:{userId}\n")
-            .Append($"VERSION:{Device.AppVersion}\n")
-            .Append($"DEVICEID:{deviceId}\n")
-            .Append($"COUNTRY:{RegionInfo.CurrentRegion.TwoLetterISORegionName}\n")
-            .Append($"LANGUAGE:{App.Language.CurrentLanguage}\n")
-            .Append($"Platform:{Device.System}\n")
+            .Append(App.Mail.DescribeDevice(userId, deviceId))
             .Append(additionalBody).Append('\n');
         Host.OpenUrl($"mailto:{string.Join(',', recipients)}?subject={EscapeURL(subject)}&body={EscapeURL(text.ToString())}");
     }

@@ -31,7 +31,7 @@ public class BootTests : TestApp
     [InlineData("QXGame/Bundles/Root/Root.xml", null, "Root/Root")]
     [InlineData("Resources/GameSetting.json", null, "GameSetting")]
     [InlineData("Resources/GameSetting.json", "{\"defaultPackageName\": 5}", "GameSetting.json")]
-    [InlineData("Resources/GameSetting.json", "{\"defaultPackageName\": \"A\", \"builtinPackageList\": [{\"packageName\": \"A\", \"playMode\": 2}]}", "暂不支持...")]
+    [InlineData("Resources/GameSetting.json", "{\"defaultPackageName\": \"A\", \"builtinPackageList\": [{\"packageName\": \"A\", \"playMode\": 3}]}", "暂不支持...")]
     public void ABrokenFileIsToldToThePlayerAndTheNextStartWorks(string file, string? content, string cause)
     {
         string path = Path.Combine(Home, "assets", file);

@@ -107,6 +107,12 @@ public sealed class Text : Graphic
         }
     }
 
+    public TextAlign Align
+    {
+        get => align;
+        set => SetLook(ref align, value);
+    }
+
     /// <summary>The size that the text takes when nothing limits its width.</summary>
     public Vector2 PreferredSize => GetSize(0);
 

@@ -11,7 +11,7 @@ sealed class PackageStore(string folder) : IDisposable
 
     public Unscramble? Unscramble { get; set; }
 
-    public PackageMode Mode { get; set; } = Directory.Exists(Path.Combine(folder, PackedVersion.Shipped)) ? PackageMode.Packed : PackageMode.Loose;
+    public PackageMode Mode { get; set; } = PackedVersion.LieIn(folder) ? PackageMode.Packed : PackageMode.Loose;
 
     public Package Resources => _resources.Value;
 

@@ -63,6 +63,10 @@ sealed class PackedVersion
         return IsName(name) ? Parse(name, File.ReadAllBytes(Path.Combine(folder, ListOf(name)))) : throw new InvalidDataException($"{FileOf(package)} is damaged");
     }
 
+    /// <summary>Whether an assets folder has any.</summary>
+    public static bool LieIn(string assets) =>
+        Path.Combine(assets, Shipped) is var folder && Directory.Exists(folder) && Directory.EnumerateFiles(folder, FileOf("*"), SearchOption.AllDirectories).Any();
+
     public static string FileOf(string package) => package + ".version";
 
     public static string ListOf(string version) => version + ".json";

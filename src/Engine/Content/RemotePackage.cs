@@ -89,17 +89,14 @@ public sealed class RemotePackage
         }
     }
 
-    /// <summary>Deletes what came for other versions.</summary>
+    /// <summary>Deletes what came for other versions. What can't be deleted is logged.</summary>
     public Task CleanUp() => Task.Run(() =>
     {
         if (_current is not { } current || !Directory.Exists(_cache))
             return;
         string[] kept = [PackedVersion.FileOf(Package.Name), PackedVersion.ListOf(current.Name), .. current.Files.Select(static file => file.name)];
-        foreach (var file in Directory.GetFiles(_cache))
-        {
-            if (!kept.Contains(Path.GetFileName(file)))
-                File.Delete(file);
-        }
+        foreach (var file in Directory.GetFiles(_cache).Where(file => !kept.Contains(Path.GetFileName(file))))
+            Isolated.Raise(File.Delete, file);
     });
 
     bool TryOpen(string folder)

@@ -73,6 +73,13 @@ public readonly struct Tween
         return this;
     }
 
+    /// <summary>Ends at the end value's mirror image: the same height on the other side of 0. Only vectors have one.</summary>
+    public Tween MirrorEnd()
+    {
+        Live?.MirrorEnd();
+        return this;
+    }
+
     public Tween After(float seconds)
     {
         if (Live is { } run)

@@ -93,6 +93,9 @@ abstract class TweenRun
     /// <summary>Shows the value that it was given to start from, if any.</summary>
     public virtual void ShowFirst() { }
 
+    /// <inheritdoc cref="Tween.MirrorEnd"/>
+    public virtual void MirrorEnd() { }
+
     /// <summary>Makes it ready for a further run of the sequence it belongs to, from the values of the first run.</summary>
     public void Rewind() => IsOver = _wasKilled;
 
@@ -175,6 +178,12 @@ sealed class ValueRun<T, V> : TweenRun where T : class where V : struct
     {
         if (_read is null)
             _step?.Invoke((T)target, _from);
+    }
+
+    public override void MirrorEnd()
+    {
+        if (this is ValueRun<T, Vector2> run)
+            run._to.X = -run._to.X;
     }
 
     public override void Recycle()

@@ -6,7 +6,7 @@ namespace TQ;
 /// Small typed values that outlive the program, apart for each player id. What was set is on the disk within a second, at a
 /// pause and at the end. Main thread only.
 /// </summary>
-public sealed class LocalStorageKit
+public sealed partial class LocalStorageKit
 {
     const string STORAGE_ALL_KEYS_KEY = "STORAGE_ALL_KEYS_KEY";
     const string STORAGE_VERSION_KEY = "STORAGE_VERSION_KEY";

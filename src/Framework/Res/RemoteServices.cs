@@ -12,6 +12,10 @@ public sealed class RemoteServices(string defaultHostServer, string fallbackHost
 
     public string GetRemoteFallbackURL(string fileName) => GetUrl(fallbackHostServer, fileName);
 
+    /// <summary>All addresses of a file, the main one first.</summary>
+    public string[] GetURLs(string fileName) =>
+        fallbackHostServer == "" ? [GetRemoteMainURL(fileName)] : [GetRemoteMainURL(fileName), GetRemoteFallbackURL(fileName)];
+
     /// <summary>Which generation of the content is asked for from now on.</summary>
     public void SetGeneration(string generation) => _generation = generation;
 

@@ -13,6 +13,8 @@ public sealed class ResKit
     readonly Dictionary<string, HashSet<Asset>> _assetCache = [];
     readonly Dictionary<Asset, int> _owners = [];
     readonly List<string> _opened = [];
+    readonly Dictionary<string, RemoteServices> _remoteServices = [];
+    readonly List<Node> _scenes = [];
     Package? _defaultPackage;
 
     /// <summary>Opens a package for trying things out.</summary>
@@ -22,6 +24,24 @@ public sealed class ResKit
     /// <summary>Opens a package that ships with the program.</summary>
     /// <inheritdoc cref="InitSimulatePackage"/>
     public Task<Package>? InitOfflinePackage(string packageName) => Open(packageName);
+
+    /// <summary>Opens a package that the content network keeps up to date, as it came last or was shipped; it may be empty at first.</summary>
+    /// <inheritdoc cref="InitSimulatePackage"/>
+    public Task<Package>? InitHostPackage(string packageName, string generation)
+    {
+        if (TryGetPackage(packageName) is not null)
+            return null;
+        if (GetRemoteServices(packageName) is not { } services)
+        {
+            var setting = GameSettingData.Setting ?? throw new AssetException("The built-in settings can't be read");
+            _remoteServices[packageName] = services = new RemoteServices(setting.GetCdnUrl(), setting.GetCdnUrlFallback(), generation, packageName);
+        }
+        _opened.Add(packageName);
+        return Packages.OpenRemote(packageName, PackageCache.GetFolder(packageName), services.GetURLs);
+    }
+
+    /// <summary>Says where the content network keeps a package that was opened for it; null for others.</summary>
+    public RemoteServices? GetRemoteServices(string packageName) => _remoteServices.GetValueOrDefault(packageName);
 
     public void SetDefaultPackage(Package? package) => _defaultPackage = package;
 
@@ -42,6 +62,7 @@ public sealed class ResKit
         if (deleteCache && TryGetPackage(packageName) is not null)
             PackageCache.Clear(packageName);
         _opened.Remove(packageName);
+        _remoteServices.Remove(packageName);
         Packages.Close(packageName);
     }
 
@@ -73,6 +94,27 @@ public sealed class ResKit
     public async Task<string?> LoadRawTextAsync(string address, string tag, string? packageName = null) =>
         ToText(await LoadRawDataAsync(address, tag, packageName));
 
+    /// <summary>Adds a scene, which is a template, as a node of its own.</summary>
+    /// <param name="additive">Without it the scenes that were loaded before go; what the boot brought always stays.</param>
+    /// <param name="suspendLoad">It begins only once the caller makes the node active.</param>
+    /// <exception cref="AssetException">There is no such template.</exception>
+    /// <exception cref="InvalidOperationException">There is no package at all.</exception>
+    public async Task<Node> LoadSceneAsync(string address, bool additive = false, bool suspendLoad = false, string? packageName = null)
+    {
+        var package = Choose(packageName) ?? throw new InvalidOperationException($"No package to load '{address}' from");
+        var template = await package.LoadAsync<Template>(address);
+        if (!additive)
+        {
+            foreach (var former in _scenes.Where(static scene => scene.IsAlive()))
+                former.Destroy();
+            _scenes.Clear();
+        }
+        var scene = new Node(template.Name) { Active = !suspendLoad };
+        template.Instantiate(scene);
+        _scenes.Add(scene);
+        return scene;
+    }
+
     /// <summary>Lets go of everything that was loaded with this tag. Harmless when repeated.</summary>
     public void ReleaseAsset(string tag)
     {
@@ -96,6 +138,7 @@ public sealed class ResKit
         foreach (string name in _opened)
             Packages.Close(name);
         _opened.Clear();
+        _remoteServices.Clear();
     }
 
     Task<Package>? Open(string packageName)

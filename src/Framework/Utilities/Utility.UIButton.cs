@@ -31,13 +31,20 @@ public static partial class Utility
     /// <summary>Wires buttons: one listener each, with a press effect, after a hook that all clicks share.</summary>
     public static class UIButton
     {
-        static readonly Static<Action<BtnSoundType, BtnVibrationType>> _clickPreCallback = new();
+        static readonly Static<Action<BtnSoundType, BtnVibrationType>> _clickPreCallback = new(), _triggerPreCallback = new();
 
         /// <summary>Runs before the listener of every button wired here; plays its sound and vibration.</summary>
         public static Action<BtnSoundType, BtnVibrationType>? BtnClickPreCallback
         {
             get => _clickPreCallback.Value;
             set => _clickPreCallback.Value = value;
+        }
+
+        /// <summary>The same for <see cref="AddEventTriggerListener{T}"/>.</summary>
+        public static Action<BtnSoundType, BtnVibrationType>? BtnTriggerPreCallback
+        {
+            get => _triggerPreCallback.Value;
+            set => _triggerPreCallback.Value = value;
         }
 
         /// <summary>Replaces the press effect of a node.</summary>
@@ -76,6 +83,19 @@ public static partial class Utility
         {
             var button = node.Get<Button>() ?? throw new ArgumentException($"'{node}' has no button", nameof(node));
             AddButtonListener(button, callback, effectType, soundType, vibrationType, pressScale);
+        }
+
+        /// <summary>Adds a listener for a kind of touch, such as <see cref="PointerDownTrigger"/>, and replaces the press effect.</summary>
+        public static void AddEventTriggerListener<T>(
+            Node node, Action? callback, BtnEffectType effectType = BtnEffectType.Scale, BtnSoundType soundType = BtnSoundType.NormalClick,
+            BtnVibrationType vibrationType = BtnVibrationType.LightImpact, float pressScale = PressEffect.DefaultScale) where T : EventTrigger, new()
+        {
+            (node.Get<T>() ?? node.Add<T>()).Triggered += () =>
+            {
+                BtnTriggerPreCallback?.Invoke(soundType, vibrationType);
+                callback?.Invoke();
+            };
+            ChangeClickHandler(node, effectType, pressScale);
         }
     }
 }

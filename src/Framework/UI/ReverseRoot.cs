@@ -1,0 +1,81 @@
+using System.Numerics;
+using Engine;
+
+namespace TQ;
+
+/// <summary>Mirrors everything below it in languages that are read from right to left, texts and what <see cref="KeepReverse"/> marks excepted.</summary>
+public sealed class ReverseRoot : Component
+{
+    /// <summary>Lies below a mirrored root already: only its texts and marked parts are turned.</summary>
+    public bool isSubRoot;
+
+    Vector2 _originScale;
+    bool _alreadyReverse;
+
+    public void Reverse()
+    {
+        if (_alreadyReverse)
+            return;
+        _alreadyReverse = true;
+        if (!isSubRoot)
+            Node.LocalScale = Mirrored(_originScale);
+        RefreshChildText();
+        RefreshChildKeep(true);
+    }
+
+    public void Revert()
+    {
+        if (!_alreadyReverse)
+            return;
+        _alreadyReverse = false;
+        Node.LocalScale = _originScale;
+        RefreshChildKeep(false);
+        RefreshChildText();
+    }
+
+    /// <summary>Turns all texts that are not marked, and swaps left and right in them. Done twice it changes nothing.</summary>
+    public void RefreshChildText()
+    {
+        foreach (var text in Node.GetAll<Text>().Where(static text => text.Node.GetAbove<KeepReverse>() is null))
+        {
+            int column = (int)text.Align % 3;
+            text.Align += 2 - 2 * column;
+            text.Node.LocalScale = Mirrored(text.Node.LocalScale);
+        }
+    }
+
+    /// <summary>Turns the marked parts against their mirrored root, or back.</summary>
+    public void RefreshChildKeep(bool reverse)
+    {
+        foreach (var part in Node.GetAll<KeepReverse>().Where(part => part.Node.LocalScale.X > 0 == reverse))
+            part.Node.LocalScale = Mirrored(part.Node.LocalScale);
+    }
+
+    protected override void OnWake()
+    {
+        _originScale = Node.LocalScale;
+        if (Localization.IsRightToLeft)
+            Reverse();
+    }
+
+    internal static Vector2 Mirrored(Vector2 scale) => scale * new Vector2(-1, 1);
+}
+
+/// <summary>Marks a part that looks the same in all languages, although a <see cref="ReverseRoot"/> lies above it.</summary>
+public sealed class KeepReverse : Component;
+
+/// <summary>Mirrors its own node once, when it wakes in a language that is read from right to left.</summary>
+public sealed class KeepReverseWhenAdded : Component
+{
+    protected override void OnWake()
+    {
+        if (Localization.IsRightToLeft)
+            Node.LocalScale = ReverseRoot.Mirrored(Node.LocalScale);
+    }
+}
+
+public static class TweenMirrorExtension
+{
+    /// <summary>Has a tween of places or scales end on the other side in languages that are read from right to left.</summary>
+    public static Tween FixRTL(this Tween tweener) => Localization.IsRightToLeft ? tweener.MirrorEnd() : tweener;
+}
