@@ -89,6 +89,25 @@ public class ResKitTests : TestApp
         Assert.Empty(Directory.GetDirectories(Path.Combine(player, "PackageCache")));
         Assert.True(Directory.Exists(Path.Combine(player, "saves", "inner")));
     }
+
+    [Fact]
+    public void ASceneTakesThePlaceOfTheOneBefore()
+    {
+        Asset("QXGame/Bundles/Garden.xml", "<Node name=\"garden\"/>");
+        Asset("QXGame/Bundles/Street.xml", "<Node name=\"street\"/>");
+        Restart();
+        StartGame();
+        Load("Garden");
+        Assert.False(Load("Street", additive: true, suspendLoad: true).Active);
+        Assert.Equal((true, false), (Scene.Find("garden") is not null, Scene.Find("street") is not null));
+        Load("Street");
+        Frames();
+        Assert.Equal((false, true, true), (Scene.Find("garden") is not null, Scene.Find("street") is not null, App.Instance.IsAlive()));
+
+        Node Load(string name, bool additive = false, bool suspendLoad = false) =>
+            Wait(App.Res.LoadSceneAsync($"Assets/QXGame/Bundles/{name}", additive, suspendLoad));
+    }
+
     /// <summary>Names of packages come from a file.</summary>
     [Fact]
     public void NoPackageNameLeadsOutOfTheCache()

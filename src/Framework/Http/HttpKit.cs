@@ -14,7 +14,7 @@ public sealed class HttpKit
 {
     const double SecondsToAnswer = 30;
 
-    readonly Dictionary<string, string> _defaultHeaders = [];
+    readonly Dictionary<string, string> _defaultHeaders = new(StringComparer.OrdinalIgnoreCase);
 
     /// <summary>Sets a header for all requests from now on; those of a call win over it.</summary>
     public void AddHeader(string key, string value) => _defaultHeaders[key] = value;
