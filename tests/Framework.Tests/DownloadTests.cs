@@ -57,8 +57,7 @@ public sealed class DownloadTests : TestApp
     {
         foreach (string name in new[] { "A", "B", "C", "D" })
             Publish(name, $"{name}/text.txt", name);
-        Hold("A");
-        Ask("A", EDownloadTaskPriority.Normal);
+        AskInVain("A");
         Ask("B", EDownloadTaskPriority.Low);
         Ask("C", EDownloadTaskPriority.Low);
         Ask("B", EDownloadTaskPriority.High);
@@ -81,8 +80,7 @@ public sealed class DownloadTests : TestApp
     public void APauseSetsDownloadsAside()
     {
         Publish("A", "A/text.txt", "a");
-        Hold("A");
-        Ask("A", EDownloadTaskPriority.Normal);
+        AskInVain("A");
         Queue.PauseDownload();
         Ask("A", EDownloadTaskPriority.Normal);
         Frames(20);
@@ -186,15 +184,14 @@ public sealed class DownloadTests : TestApp
         return $"{RemoteServices.Folder}/{package}/{packed.Single().name}";
     }
 
-    /// <summary>Leaves the first question for a package without an answer.</summary>
-    void Hold(string package)
+    /// <summary>Has a package under way that comes only when it is asked for again.</summary>
+    void AskInVain(string package)
     {
         string path = $"{RemoteServices.Folder}/{package}/{package}.version";
-        _server.Answer(path, _ =>
-        {
-            _server.Forget(path);
-            return Task.Delay(5000);
-        });
+        _server.Answer(path, static _ => Task.Delay(10000));
+        Ask(package, EDownloadTaskPriority.Normal);
+        StepUntil(() => _server.Requests.Any(asked => asked.Contains(path)));
+        _server.Forget(path);
     }
 
     void Ask(string package, EDownloadTaskPriority priority, bool immediately = false, string generation = "1") => Queue.StartDownload(

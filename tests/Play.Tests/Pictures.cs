@@ -25,6 +25,13 @@ static partial class Pictures
         player.Step();
     }
 
+    static void MessageOfUpdates(Player player)
+    {
+        Start(player);
+        _ = UpdatePage.AsksAgain(canPlay: true);
+        player.Step();
+    }
+
     static void BoardEntry(Player player)
     {
         _ = new LevelScene(player, "level_60", playEnter: true);
