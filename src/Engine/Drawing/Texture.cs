@@ -52,11 +52,19 @@ public sealed class Texture : IDisposable
     }
 
     /// <summary>The picture as a PNG file's bytes.</summary>
-    public byte[] ToPng() => Encode(SKEncodedImageFormat.Png, 100);
+    public byte[] ToPng() => Encode(Image, SKEncodedImageFormat.Png, 100);
 
     /// <summary>The picture as a JPEG file's bytes.</summary>
     /// <param name="quality">From 0 to 100.</param>
-    public byte[] ToJpeg(int quality) => Encode(SKEncodedImageFormat.Jpeg, quality);
+    /// <param name="ground">Shows where the picture is transparent, which such files can't be.</param>
+    public byte[] ToJpeg(int quality, Color ground)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(Width, Height));
+        surface.Canvas.Clear(ground.ToSkia());
+        surface.Canvas.DrawImage(Image, 0, 0, SKSamplingOptions.Default);
+        using var opaque = surface.Snapshot();
+        return Encode(opaque, SKEncodedImageFormat.Jpeg, quality);
+    }
 
     /// <summary>The colour of a pixel, from the top left.</summary>
     public Color this[int x, int y]
@@ -74,9 +82,9 @@ public sealed class Texture : IDisposable
         Image.Dispose();
     }
 
-    byte[] Encode(SKEncodedImageFormat format, int quality)
+    static byte[] Encode(SKImage image, SKEncodedImageFormat format, int quality)
     {
-        using var data = Image.Encode(format, quality);
+        using var data = image.Encode(format, quality);
         return data.ToArray();
     }
 }

@@ -54,6 +54,10 @@ public static class Host
         return false;
     }
 
+    /// <summary>Shows a folder in the system's file manager.</summary>
+    /// <returns>Whether the system took it.</returns>
+    public static bool OpenFolder(string folder) => Directory.Exists(folder) && State.System.Open(new Uri(Path.GetFullPath(folder)).AbsoluteUri);
+
     /// <summary>The clipboard's text, "" when it holds none.</summary>
     public static string Clipboard
     {
