@@ -29,6 +29,19 @@ public class WidgetTests : ToolkitGame
         </Node>
         """;
 
+    const string Navigation = """
+        <Node name="bar">
+          <Rect size="700 100"/> <NavigationBar/>
+          <Node name="items"> <Rect anchors="0 0 1 1"/> <FlexibleRow _spacing="0"/> </Node>
+          <Node name="item" active="false">
+            <Rect/> <EmptyImage/> <Button/> <FlexChild _weight="1"/> <NavigationBarItemView/>
+            <Node name="background"> <Rect/> <Image/> </Node>
+            <Node name="content"> <Rect/> <FlexibleColumn/> <Node name="icon"> <Rect/> <Image/> </Node> <Node name="title"> <Rect/> <Text/> </Node> </Node>
+          </Node>
+          <Node name="divider" active="false"> <Rect size="0 1"/> <Image/> <NavigationBarItemDivider/> </Node>
+        </Node>
+        """;
+
     const string Icon = """{ "size": [60, 60], "fill": "#FFFFFF", "radius": 10 }""";
 
     public WidgetTests()
@@ -80,6 +93,23 @@ public class WidgetTests : ToolkitGame
         button.Init(new PelkoButtonProps { leadingPath = "icon", actionKey = "W" });
         button.Refresh();
         Assert.Equal(60, button.leadingImage.Node.Rect.Width);
+    }
+
+    [Fact]
+    public void OnlyTheItemThatWasTappedLastIsWideAndSaysItsName()
+    {
+        Asset("Resources/navigation/navigation_bar.xml", Navigation);
+        List<int> tapped = [];
+        var bar = NavigationBar.Create(new NavigationBarSpec
+        {
+            Items = [.. new[] { 7, 8, 9 }.Select(static id => new NavigationBarItem { ID = id, Title = $"{id}", Leading = "icon" })],
+            OnItemSelected = tapped.Add,
+        })!;
+        Assert.Equal(["item_7", "divider", "item_8", "divider", "item_9"], bar._itemContainer.Children.Select(static child => child.Name));
+        foreach (int id in new[] { 9, 8, 8 })
+            bar.Node.Find<Button>($"items/item_{id}")!.Click();
+        Assert.Equal([9, 8, 8], tapped);
+        Assert.Equal([(200f, false), (300f, true), (200f, false)], bar.Node.GetAll<NavigationBarItemView>().Where(static view => view.ID > 0).Select(static view => (view.rectFrame.Width, view._txtTitle.Node.Active)));
     }
 
     static T Make<T>(string template) where T : class => Template.Parse(template, "widget").Instantiate().Get<T>()!;

@@ -23,6 +23,9 @@ public sealed class ButtonScaleEffect : Component, IPointerDown, IPointerUp, IPo
 
     protected override void OnWake() => _originalScale = Node.LocalScale;
 
+    /// <summary>A button that is hidden under the finger never hears that it was let go.</summary>
+    protected override void OnDisable() => (Node.LocalScale, _change) = (_originalScale, null);
+
     protected override void OnUpdate()
     {
         if (_change is not var (from, to, start))

@@ -61,13 +61,13 @@ public sealed class PelkoButton : PelkoUIBase, IUIStyleHolder
 
     Node[] Parts => [leadingImage.Node, actionRectFrame.Node, trailingImage.Node, infoRectFrame.Node];
 
-    /// <summary>From now on the button shows only what <see cref="Refresh"/> makes of the given values; without any, it keeps its own.</summary>
+    /// <summary>From now on the button shows only what <see cref="Refresh"/> makes of the given values. Without any, or without a style, it keeps its own.</summary>
     public void Init(PelkoButtonProps? props)
     {
         _isInitialized = true;
         if (props is null)
             return;
-        styleCode = props.styleCode;
+        styleCode = props.styleCode == "" ? styleCode : props.styleCode;
         (leadingImagePath, actionKey, trailingImagePath, infoKey) = (props.leadingPath, props.actionKey, props.trailingPath, props.infoKey);
     }
 

@@ -75,25 +75,27 @@ static partial class Gallery
         player.Wait(0.5);
     }
 
-    /// <summary>The moment of each picture, by its name.</summary>
-    public static IEnumerable<KeyValuePair<string, Action<Player>>> Moments =>
+    /// <summary>What fills each page, by its name.</summary>
+    public static Dictionary<string, Action<Node>> Pages { get; } =
         typeof(Gallery).GetMethods(BindingFlags.Static | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
             .Where(static method => method.GetParameters() is [{ ParameterType: var type }] && type == typeof(Node))
-            .SelectMany(static method =>
-            {
-                var fill = method.CreateDelegate<Action<Node>>();
-                return new Dictionary<string, Action<Player>>
-                {
-                    [method.Name] = player => Show(player, fill, Theme.Dark, "en"),
-                    [method.Name + "Light"] = player => Show(player, fill, Theme.Light, "en"),
-                    [method.Name + "Arabic"] = player => Show(player, fill, Theme.Dark, "ar"),
-                };
-            });
+            .ToDictionary(static method => method.Name, static method => method.CreateDelegate<Action<Node>>());
 
-    static void Show(Player player, Action<Node> fill, Theme theme, string language)
+    /// <summary>The moment of each picture, by its name.</summary>
+    public static IEnumerable<KeyValuePair<string, Action<Player>>> Moments => Pages.Keys.SelectMany(static page => new Dictionary<string, Action<Player>>
     {
-        fill(Open(player, EmptyPage, theme, language));
+        [page] = player => Show(player, page),
+        [page + "Light"] = player => Show(player, page, Theme.Light),
+        [page + "Arabic"] = player => Show(player, page, Theme.Dark, "ar"),
+    });
+
+    public static Node Show(Player player, string page, Theme theme = Theme.Dark, string language = "en")
+    {
+        player.WaitForBoard();
+        var shown = Open(player, EmptyPage, theme, language);
+        Pages[page](shown);
         player.Wait(0.5);
+        return shown;
     }
 
     /// <summary>Covers the game with a page.</summary>
