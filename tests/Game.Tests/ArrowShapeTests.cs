@@ -28,6 +28,13 @@ public class ArrowShapeTests
     }
 
     [Fact]
+    public void TheShortestArrowMovesUnderExtremeSettingsToo()
+    {
+        var path = Straight(1, new LevelSetting { arrowStretchLimitMin = 0.5f, arrowStretchLimitMax = 0.5f, arrowStretchLerpRange = 1, arrowStretchAtMoving = 0 });
+        Assert.Equal((0, 1000.5f), (path.GetTailDistance(0), path.GetTailDistance(1000)));
+    }
+
+    [Fact]
     public void MovedArrowFollowsItsCornersAndGrownOneEndsAtItsTail()
     {
         var path = new ArrowPath();

@@ -64,6 +64,8 @@ public sealed partial class InGameView : PlayView
     /// <summary>Ends what is still to come when the view closes.</summary>
     readonly CancellationTokenSource _exit = new();
 
+    public bool IsUiShown => _rootObj.Active;
+
     /// <summary>Shows or hides everything, whatever else goes on.</summary>
     public void ShowUi(bool show) => _rootObj.Active = show;
 

@@ -96,10 +96,10 @@ public sealed class ArrowPath
 
     void SetStretch(LevelSetting setting)
     {
-        float part = Math.Clamp((Length - 1) / (setting.arrowStretchLerpRange - 1), 0, 1);
+        float part = Math.Clamp((Length - 1) / Math.Max(setting.arrowStretchLerpRange - 1, 1), 0, 1);
         float growth = float.Lerp(setting.arrowStretchLimitMax, setting.arrowStretchLimitMin, part) - 1;
         _stretchSign = growth < 0 ? -1 : 1;
-        _stretchPart = MathF.Pow(setting.arrowStretchAtMoving, _stretchSign);
+        _stretchPart = MathF.Pow(Math.Max(setting.arrowStretchAtMoving, Hair), _stretchSign);
         _stretchLimit = Math.Abs(Length * growth);
     }
 }

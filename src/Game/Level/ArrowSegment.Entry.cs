@@ -10,7 +10,7 @@ public sealed partial class ArrowSegment
     /// <summary>From the first arrow that begins to grow to the last.</summary>
     const float GrowWaveSeconds = 0.35f;
 
-    static float GrowAcceleration => RemoteConfigsManager.Instance.GetConfig<PerformanceConfig>().arrow_grow_acceleration;
+    static float GrowAcceleration => Math.Max(RemoteConfigsManager.Instance.GetConfig<PerformanceConfig>().arrow_grow_acceleration, 0);
 
     /// <summary>Shows the arrow, whole at once or growing from its tail, and tells the registry when it is there.</summary>
     public void Display(bool playGrow)

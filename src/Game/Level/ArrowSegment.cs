@@ -52,12 +52,19 @@ public sealed partial class ArrowSegment : Component
 
     public void Init(LevelSegments segments, SegmentConfig segmentConfig)
     {
-        var context = LevelContext.Instance!;
         (_segments, _segmentConfig) = (segments, segmentConfig);
         _lineColorIndex = LevelContext.MapColorIndex(segmentConfig.colorDisplayIndex);
-        var corners = segmentConfig.points.ConvertAll(context.GetPointPosition);
-        _path.Reset(corners, LevelMisc.GetDirectionVec(segmentConfig.Direction), Setting);
+        ResetPath(segmentConfig);
         State = SegmentState.Idle;
+    }
+
+    /// <summary>Takes the present settings for its line, unless it is on its way.</summary>
+    public void Reshape()
+    {
+        if (State != SegmentState.Idle)
+            return;
+        ResetPath(_segmentConfig!);
+        view.SetPoints(_path.Points);
     }
 
     /// <summary>Makes it ready for the pool.</summary>
@@ -117,6 +124,9 @@ public sealed partial class ArrowSegment : Component
                 break;
         }
     }
+
+    void ResetPath(SegmentConfig config) => _path.Reset(
+        config.points.ConvertAll(LevelContext.Instance!.GetPointPosition), LevelMisc.GetDirectionVec(config.Direction), Setting);
 
     void LeaveRules(LevelContext context)
     {

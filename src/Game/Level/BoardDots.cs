@@ -45,13 +45,19 @@ public sealed class BoardDots(DotRenderer resting, DotRenderer flashing)
         _dots = new Dot[board.GridWidth * board.GridHeight];
         _flashBegins = new double[_dots.Length];
         Array.Fill(_flashBegins, Never);
-        resting.dotSize = flashing.dotSize = Setting.dotSize;
-        resting.Reset(_dots.Length);
         for (int i = 0; i < _dots.Length; i++)
         {
             int value = board.GetGridPointValue(i % _width, i / _width);
             _dots[i] = value == LevelMisc.InvalidPt ? Dot.None : value == LevelMisc.EmptyPt ? Dot.Shown : Dot.Hidden;
         }
+        Resize();
+    }
+
+    /// <summary>Takes the present size and colour for all dots.</summary>
+    public void Resize()
+    {
+        resting.dotSize = flashing.dotSize = Setting.dotSize;
+        resting.Reset(_dots.Length);
         RefreshColor();
     }
 

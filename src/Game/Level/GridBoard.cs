@@ -95,6 +95,14 @@ public sealed class GridBoard : Component
             line.RefreshColor();
     }
 
+    /// <summary>Takes the present sizes of dots and rays.</summary>
+    public void Resize()
+    {
+        _dots.Resize();
+        foreach (var line in _hintLines.Values)
+            line.Resize();
+    }
+
     void SpawnHintLine(SegmentConfig config)
     {
         if (_hintPool.TryPop(out var line))

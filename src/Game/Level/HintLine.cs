@@ -21,13 +21,19 @@ public sealed class HintLine : Component
     {
         _segmentConfig = segmentConfig;
         RefreshColor();
-        var context = LevelContext.Instance!;
-        var head = context.GetPointPosition(segmentConfig.points[0]);
-        lineRenderer.Width = GlobalSettings.Instance.LevelSetting.hintLineWidth;
-        lineRenderer.SetPoints([head, GetEnd(head, segmentConfig.Direction, context.Framing.BoardOutRect)]);
+        Resize();
     }
 
     public void Clear() => _segmentConfig = null;
+
+    /// <summary>Takes the present width, and reaches as far as the play area does now.</summary>
+    public void Resize()
+    {
+        var context = LevelContext.Instance!;
+        var head = context.GetPointPosition(_segmentConfig!.points[0]);
+        lineRenderer.Width = GlobalSettings.Instance.LevelSetting.hintLineWidth;
+        lineRenderer.SetPoints([head, GetEnd(head, _segmentConfig.Direction, context.Framing.BoardOutRect)]);
+    }
 
     /// <summary>Tells what has happened to the arrow so far, not whether its way is free.</summary>
     /// <remarks>The colour is mixed with the background's beforehand: where rays cross, they would add up to a stronger one.</remarks>

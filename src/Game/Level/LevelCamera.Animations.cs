@@ -40,7 +40,7 @@ public sealed partial class LevelCamera
             .Join(Scale(_currentGridScale, targetGridScale, duration).Ease(scaleEase));
     }
 
-    /// <summary>Shows the whole board for the level's ending.</summary>
+    /// <summary>Shows the whole board, as for the level's ending.</summary>
     public void PlayEnding() => FocusTo(Framing.BoardCentre, Framing.EndAnimGridScale, Setting.endingCameraAnimDuration);
 
     /// <summary>Goes to the hinted arrow.</summary>

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Engine;
 using Levels;
@@ -34,7 +35,7 @@ public sealed class LevelContext : LevelState
     public int MelodyIndex { get; }
 
     /// <summary>The board's place in the world and the camera's scales.</summary>
-    public BoardFraming Framing { get; }
+    public BoardFraming Framing { get; private set; }
 
     /// <summary>Where the points of the board lie in the world.</summary>
     public BoardPlane Plane { get; }
@@ -50,7 +51,7 @@ public sealed class LevelContext : LevelState
         DontLoseLives = options.DontLoseLives;
         OverrideMaxLives = options.OverrideMaxLives;
         Plane = new BoardPlane(GlobalSettings.Instance.LevelSetting.gridSize);
-        Framing = new BoardFraming(level, GetBoardScreen(), GetFramingSettings());
+        Reframe();
         MelodyIndex = GlobalSettings.Instance.AudioSetting.GetMelodyIndexByTotalSegmentsCount(level.GetSegmentCount());
         _tapChoice = new TapChoice(this, Plane);
         SegmentRemoved += static id => Notice.Send(GameEvent.LevelSegmentRemove, id);
@@ -65,6 +66,10 @@ public sealed class LevelContext : LevelState
         _current.Value = new LevelContext(level, levelAssetPath, options);
 
     public static void Release() => _current.Value = null;
+
+    /// <summary>Takes the present settings for where the board stands on the screen.</summary>
+    [MemberNotNull(nameof(Framing))]
+    public void Reframe() => Framing = new BoardFraming(LevelConfig, GetBoardScreen(), GetFramingSettings());
 
     /// <summary>The place of a cell, or of a half-cell's centre, in the world.</summary>
     public Vector2 GetPointPosition(GridPoint point) => Plane.GetPointPosition(point);

@@ -121,6 +121,13 @@ public sealed class LevelSegments : Component
             segment.RefreshView(id == _pressedSeg);
     }
 
+    /// <summary>Takes the present settings for the lines of arrows at rest.</summary>
+    public void Reshape()
+    {
+        foreach (var segment in Segments.Values)
+            segment.Reshape();
+    }
+
     /// <summary>Takes the present palette where no other look covers it.</summary>
     public void RefreshPalette()
     {

@@ -79,6 +79,23 @@ public sealed partial class LevelWorld : SceneSingleton<LevelWorld>
         gridBoard.RefreshColor();
     }
 
+    /// <summary>Shows the present board with the settings and colours that hold now.</summary>
+    public void RefreshLook()
+    {
+        levelSegments.Reshape();
+        gridBoard.Resize();
+        UpdateByTheme();
+    }
+
+    /// <summary>Shows the whole board with the margins that hold now. One that is still entering keeps its own.</summary>
+    public void Reframe()
+    {
+        if (IsLevelSwitching || LevelContext.Instance is not { } context)
+            return;
+        context.Reframe();
+        levelCamera.PlayEnding();
+    }
+
     protected override void OnUpdate()
     {
         if (_paused || IsLevelSwitching)

@@ -50,8 +50,10 @@ public sealed partial class ThemeManager
     public Color[]? GetLineColors() => _customLineColors ?? ActivePalette.lineColors;
 
     /// <returns>White for an index that has no colour.</returns>
-    public Color GetLineColorByIndex(int index) =>
-        GetLineColors() is { } colors && index >= 0 && index < colors.Length ? colors[index] : Color.White;
+    public Color GetLineColorByIndex(int index) => FindLineColor(index) ?? Color.White;
+
+    public Color? FindLineColor(int index) =>
+        GetLineColors() is { } colors && index >= 0 && index < colors.Length ? colors[index] : null;
 
     /// <summary>The line colours again, unless heads have colours of their own.</summary>
     public Color[]? GetHeadColors()

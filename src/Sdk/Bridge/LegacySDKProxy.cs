@@ -93,6 +93,9 @@ public static class LegacySDKProxy
     /// <summary>The text that holds now under a key, "" where there is none.</summary>
     public static string GetRemoteString(string key) => RemoteConfigManager.Instance.GetString(key);
 
+    /// <summary>Asks the remote source anew, without waiting for it.</summary>
+    public static void FetchAll() => RemoteConfigManager.Instance.FetchAndActivate().Forget();
+
     static async Task Start(IPelkoSdkProtocol protocol, PelkoRoot root)
     {
         await PelkoSdk.Initialize(protocol, root);
