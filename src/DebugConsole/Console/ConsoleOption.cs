@@ -54,7 +54,11 @@ public sealed class ConsoleOption
     /// <summary>Passes on what the member throws, like <see cref="Write"/>.</summary>
     public object? Read() => _read?.Invoke();
 
-    public void Write(object? value) => _write?.Invoke(value);
+    public void Write(object? value)
+    {
+        _write?.Invoke(value);
+        (Owner as QxDebugItemBase)?.OnWritten(Name);
+    }
 
     /// <summary>All that a tab declares, in the order in which it is shown.</summary>
     public static IEnumerable<ConsoleOption> Of(QxDebugItemBase owner) =>

@@ -14,4 +14,7 @@ public abstract class QxDebugItemBase : QxDebugBase
     /// <summary>One line for the top of the page.</summary>
     [QxDebugOption(PageDescriptionCategory, 0, "页面说明")]
     public abstract string PageDescription { get; }
+
+    /// <summary>The tester has given an option another value.</summary>
+    public virtual void OnWritten(string name) { }
 }

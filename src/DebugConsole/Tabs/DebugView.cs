@@ -16,6 +16,8 @@ public sealed class DebugView : QxUIView
     /// <summary>The player means what lies below.</summary>
     protected override bool TakesBack => false;
 
+    public bool UsesLevelRestartButton => btn_level_restart.Node.Active;
+
     public void UseLevelRestartButton(bool used) => btn_level_restart.Node.Active = used;
 
     /// <param name="logoFile">A picture in the player's folder, shown as large as it is. Without one, the logo goes.</param>

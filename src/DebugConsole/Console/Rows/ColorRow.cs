@@ -2,7 +2,7 @@ using Engine;
 
 namespace QXGame;
 
-/// <summary>A colour as six digits, beside a look at it. Three digits, or a fourth pair for how opaque it is, are understood too.</summary>
+/// <summary>A colour as digits, beside a look at it.</summary>
 public sealed class ColorRow : FieldRow
 {
     [At("field/swatch")] Image _swatch = null!;
@@ -13,16 +13,8 @@ public sealed class ColorRow : FieldRow
         if (value is not Color color)
             return "";
         _swatch.Color = color;
-        return color.WithAlpha(1).ToString()[1..];
+        return ColorDigits.Write(color);
     }
 
-    protected override object? Parse(string text)
-    {
-        if (text.Length is 3 or 4)
-            text = string.Concat(text.Select(static digit => $"{digit}{digit}"));
-        // The engine has the opacity in front.
-        if (text.Length == 8)
-            text = text[6..] + text[..6];
-        return Color.TryParse($"#{text}", out var color) ? color : null;
-    }
+    protected override object? Parse(string text) => ColorDigits.Read(text);
 }
