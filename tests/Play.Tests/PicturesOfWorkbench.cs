@@ -1,4 +1,5 @@
 using QXGame;
+using TQ;
 
 namespace Play.Tests;
 
@@ -20,14 +21,16 @@ static partial class Pictures
         player.Wait(0.1);
     }
 
-    /// <summary>Rows that stay over the game.</summary>
+    /// <summary>All that can stay over the game.</summary>
     static void WorkbenchPins(Player player)
     {
         OpenTab(player, QxDebugTab.Camera);
         player.Hold("CameraMoveDamp");
         player.Hold("CameraMoveInertia");
+        TimeGUIView.Visible = FPSGUIView.Visible = true;
+        App.UI.OpenSync<DebugView>()!.UseLevelRestartButton(true);
         player.Tap("btn_close");
-        player.Wait(0.5);
+        player.Wait(1.5);
     }
 
     static void TabLevel(Player player) => OpenTab(player, QxDebugTab.Level);

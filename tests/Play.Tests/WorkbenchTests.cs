@@ -82,9 +82,10 @@ public class WorkbenchTests
         Open(player);
         player.Expect("[Workbench] 3.Third / Fails: InvalidOperationException: It broke");
         player.Tap("Fail");
-        Assert.Contains("It broke", Player.Read("Fail/label"));
         player.Tap("Double");
-        Assert.Equal(("Fails", "1"), (Player.Read("Fail/label"), Read("Size/field")));
+        player.Wait(1);
+        Assert.Equal("1", Read("Size/field"));
+        Assert.Contains("It broke", Player.Read("Fail/label"));
     }
 
     [Fact]
@@ -113,11 +114,27 @@ public class WorkbenchTests
         Assert.Null(Player.Find("Workbench/panel"));
         player.Tap("pins/Double");
         Assert.Equal(1, sample.Size);
+        var place = Player.PlaceOf(Player.Find("pins/Double")!);
+        player.Drag(place, place - new Vector2(0, 600));
+        Assert.InRange(Player.PlaceOf(Player.Find("pins/Double")!).Y, place.Y - 600, place.Y - 560);
         player.Hold("pins/Double/label");
         Assert.Null(Player.Find("pins/Double"));
         player.Tap("Workbench/entry");
         player.Tap("content/Double");
         Assert.Equal(2, sample.Size);
+    }
+
+    [Fact]
+    public void PlayersFindItOnlyBehindTwelveQuickTapsOnTheVersion()
+    {
+        using var player = new Player();
+        player.GoToLevel(3);
+        App.UI.OpenSync<SettingsView>();
+        for (int i = 0; i < 11; i++)
+            player.Tap("btn_cheating");
+        Assert.Null(Scene.Find("Workbench"));
+        player.Tap("btn_cheating");
+        player.See("Workbench/panel");
     }
 
     [Fact]

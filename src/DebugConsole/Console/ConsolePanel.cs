@@ -8,8 +8,8 @@ namespace QXGame;
 /// </summary>
 public sealed class ConsolePanel : Component, IKeyboard
 {
-    /// <summary>How often pinned rows are read anew while the game goes on below them.</summary>
-    const double PinSeconds = 0.5;
+    /// <summary>How often all options in sight are read anew, since the game goes on below them.</summary>
+    const double ReadSeconds = 0.5;
 
     /// <summary>What the rows are made from.</summary>
     public Template heading = null!, value = null!, toggle = null!, number = null!, text = null!, color = null!, action = null!;
@@ -25,7 +25,7 @@ public sealed class ConsolePanel : Component, IKeyboard
 
     readonly List<ConsoleRow> _rows = [];
     QxDebugItemBase? _item;
-    double _pinsRead;
+    double _read;
 
     public ConsoleEntry Entry => _open.Get<ConsoleEntry>()!;
 
@@ -68,7 +68,7 @@ public sealed class ConsolePanel : Component, IKeyboard
         // A field that is left gives the keyboard to nobody.
         if (_panel.Active)
             Input.Keyboard ??= this;
-        else if (_pins.Children.Count > 0 && RealClock.Now - _pinsRead >= PinSeconds)
+        if (RealClock.Now - _read >= ReadSeconds && (_panel.Active || _pins.Children.Count > 0))
             RefreshRows();
     }
 
@@ -157,7 +157,7 @@ public sealed class ConsolePanel : Component, IKeyboard
     /// <param name="changed">Has shown itself already.</param>
     void RefreshRows(ConsoleRow? changed = null)
     {
-        _pinsRead = RealClock.Now;
+        _read = RealClock.Now;
         foreach (var row in _rows.ToArray())
         {
             if (row != changed)

@@ -15,7 +15,9 @@ public abstract class ConsoleRow : Component, IPointerDown, IPointerUp
 
     PointerEvent? _press;
     double _pressed;
-    string _fault = "";
+
+    /// <summary>What went wrong when the tester last did something here, and when the value was last read.</summary>
+    string _fault = "", _readFault = "";
 
     /// <summary>The tester has changed something or set something off.</summary>
     public event Action<ConsoleRow>? Acted;
@@ -31,7 +33,11 @@ public abstract class ConsoleRow : Component, IPointerDown, IPointerUp
     }
 
     /// <summary>Shows the option's present value, unless the tester is just writing another.</summary>
-    public void Refresh() => Tell(Try(Show, _fault));
+    public void Refresh()
+    {
+        _readFault = Try(Show, _readFault);
+        Tell(_fault == "" ? _readFault : _fault);
+    }
 
     protected abstract void Show(object? value);
 
@@ -40,9 +46,8 @@ public abstract class ConsoleRow : Component, IPointerDown, IPointerUp
     /// <summary>Does what the tester asks for, and shows what became of it.</summary>
     protected void Act(Action action)
     {
-        string fault = Try(action);
-        string readFault = Try(Show, fault);
-        Tell(fault != "" ? fault : readFault);
+        _fault = Try(action);
+        Refresh();
         Isolated.Raise(Acted, this);
     }
 
@@ -89,7 +94,6 @@ public abstract class ConsoleRow : Component, IPointerDown, IPointerUp
 
     void Tell(string fault)
     {
-        _fault = fault;
         Label.Value = fault == "" ? Option.Declared.Label : $"{Option.Declared.Label}\n<color={FaultColor}>{fault}</color>";
         var rect = Node.Rect!;
         rect.SetSize(rect.Width, MathF.Max(Measure() + 2 * Margin, LeastHeight));

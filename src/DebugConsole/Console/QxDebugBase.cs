@@ -6,9 +6,6 @@ public abstract class QxDebugBase
     /// <summary>Names the option that has changed; "" stands for all.</summary>
     public event Action<string>? PropertyChanged;
 
-    /// <summary>
-    /// Has the workbench read all options anew. It does so by itself after everything that a tester changes or sets off; call this
-    /// for what changes later.
-    /// </summary>
+    /// <summary>Has the workbench read all options at once. By itself it does so after whatever a tester does, and twice a second.</summary>
     public void OnPropertyChanged() => PropertyChanged?.Invoke("");
 }
