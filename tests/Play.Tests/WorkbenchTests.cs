@@ -86,6 +86,9 @@ public class WorkbenchTests
         player.Wait(1);
         Assert.Equal("1", Read("Size/field"));
         Assert.Contains("It broke", Player.Read("Fail/label"));
+        player.Expect("[Workbench] 1.First / Hinted: OverflowException");
+        Write(player, "Hinted", "99999999999");
+        Assert.Equal("0", Read("Hinted/field"));
     }
 
     [Fact]

@@ -41,8 +41,6 @@ public abstract class ConsoleRow : Component, IPointerDown, IPointerUp
 
     protected abstract void Show(object? value);
 
-    protected void Write(object? value) => Act(() => Option.Write(value));
-
     /// <summary>Does what the tester asks for, and shows what became of it.</summary>
     protected void Act(Action action)
     {

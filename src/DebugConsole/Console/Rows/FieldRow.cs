@@ -26,11 +26,13 @@ public abstract class FieldRow : ConsoleRow
 
     void Take(string text)
     {
-        if (text == Shown)
-            return;
+        if (text != Shown)
+            Act(() => Write(text));
+    }
+
+    void Write(string text)
+    {
         if (Parse(text) is { } value)
-            Write(value);
-        else
-            Refresh();
+            Option.Write(value);
     }
 }

@@ -40,7 +40,8 @@ public sealed class NumberRow : FieldRow
         double step = Option.Declared.Step;
         if (step == 0)
             step = IsWhole ? 1 : 0.1;
-        Write(Fit(decimal.Parse(Shown, CultureInfo.InvariantCulture) + steps * (decimal)step));
+        if (Shown != "")
+            Act(() => Option.Write(Fit(decimal.Parse(Shown, CultureInfo.InvariantCulture) + steps * (decimal)step)));
     }
 
     object Fit(decimal number)

@@ -8,7 +8,7 @@ public sealed class SwitchRow : ConsoleRow
     [At("switch/on")] Node _on = null!;
     [At("switch/off")] Node _off = null!;
 
-    protected override void OnWake() => _switch.AddListener(() => Write(!_on.Active));
+    protected override void OnWake() => _switch.AddListener(() => Act(() => Option.Write(!_on.Active)));
 
     protected override void Show(object? value)
     {
