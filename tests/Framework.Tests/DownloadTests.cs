@@ -53,6 +53,36 @@ public sealed class DownloadTests : TestApp
     }
 
     [Fact]
+    public void WhatWasShippedNeedNotCome()
+    {
+        string authored = Path.Combine(Home, "authored");
+        Write("packages.json", """{ "folders": [{ "folder": "One", "package": "Levels", "byName": true }, { "folder": "Two", "package": "Levels", "byName": true }] }""");
+        Write("One/level.txt", "first");
+        Write("Two/other.txt", "other");
+        var shipped = PackageWriter.WritePackages(authored, Path.Combine(Home, "assets/Packages"), EncryptoHTXOR.Scramble);
+        Asset("Resources/BuildinFileManifest.json", Json.Write(new BuildinFileManifest(shipped)));
+        Write("One/level.txt", "second");
+        var newer = PackageWriter.WritePackages(authored, Path.Combine(_server.Folder!, RemoteServices.Folder), EncryptoHTXOR.Scramble);
+        Begin();
+        StepUntil(static () => Scene.Find("TestRoot") is not null);
+
+        Assert.True(Wait(App.Res.InitHostPackage("Levels", "1")!).IsAllCache(null));
+        Assert.Equal("first", Read());
+        _server.Requests.Clear();
+        Assert.Equal("came", Fetch("Levels", "1"));
+        Assert.Equal(newer[0].name, Path.GetFileName(Assert.Single(_server.Requests, static path => path.EndsWith(".pack"))));
+        Assert.Equal("second", Read());
+        _server.Dispose();
+        Assert.Equal("came", Fetch("Levels", "1"));
+
+        void Write(string path, string text)
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(authored, path))!);
+            File.WriteAllText(Path.Combine(authored, path), text);
+        }
+    }
+
+    [Fact]
     public void TheMostUrgentPackagesComeFirst()
     {
         foreach (string name in new[] { "A", "B", "C", "D" })
@@ -153,19 +183,19 @@ public sealed class DownloadTests : TestApp
         Scene.FindComponent<UpdatePage>()!.play.Click();
         Frames(20);
         Assert.Null(Scene.Find("NewRoot"));
-
-        void Begin()
-        {
-            Restart();
-            Web.Client = _server.Client;
-            Boot.Start();
-        }
     }
 
     public override void Dispose()
     {
         _server.Dispose();
         base.Dispose();
+    }
+
+    void Begin()
+    {
+        Restart();
+        Web.Client = _server.Client;
+        Boot.Start();
     }
 
     /// <summary>Packs one file as a package of its own, and gives the address of the packed file.</summary>
