@@ -25,6 +25,10 @@ public class WorkbenchTabTests
             player.Wait(0.5);
             PlayOn(player);
         }
+        QxDebug.HidePanel();
+        int arrow = BoardPlay.FindArrow(free: true);
+        player.TapArrow(arrow);
+        Assert.DoesNotContain(arrow, LevelContext.Instance!.RemainingSegments);
     }
 
     [Fact]
@@ -131,8 +135,8 @@ public class WorkbenchTabTests
     static void PlayOn(Player player)
     {
         QxDebug.HidePanel();
-        if (Player.Find("SampleAdsPanel") is not null)
-            player.Tap("SampleAdsPanel/safe_area/btn_close");
+        if (Player.Find("btn_close") is not null)
+            player.Tap("btn_close");
         if (App.UI.GetTopUI() is not InGameView || !MainLineDirector.Instance.IsRunning)
         {
             player.Until(() =>

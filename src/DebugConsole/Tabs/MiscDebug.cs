@@ -1,3 +1,5 @@
+using Pelko.Remote;
+
 namespace QXGame;
 
 /// <summary>The workbench itself, and a few switches that belong nowhere else.</summary>
@@ -27,4 +29,7 @@ public sealed class MiscDebug : QxDebugItemBase
 
     [QxDebugOption(Help, 4, "简洁界面")]
     public ref bool SimpleUI => ref QxDebugVars.SimpleUI;
+
+    [QxDebugOption(Help, 5, "远程调试")]
+    public void OpenRemoteTools() => WebSocketConfigView.Open();
 }
