@@ -203,7 +203,7 @@ public sealed class RemoteTests : IDisposable
     {
         var tool = new ClientWebSocket();
         var coming = tool.ConnectAsync(new Uri($"ws://127.0.0.1:{Server.Port}"), default);
-        Until(() => coming.IsCompleted);
+        Until(() => coming.IsCompletedSuccessfully);
         return tool;
     }
 

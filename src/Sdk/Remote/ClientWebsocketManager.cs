@@ -40,11 +40,11 @@ public sealed class ClientWebsocketManager
     public async Task ConnectToPc(string host, string port)
     {
         Log.D($"[{Tag}] 尝试连接 PC，host={host}, port={port}", Tag);
-        var client = WebsocketClientService.Instance;
+        var (client, server) = (WebsocketClientService.Instance, ServerWebsocketManager.Instance);
         await Task.Run(async () =>
         {
             if (await client.ConnectAsync($"ws://{host}:{port}"))
-                ServerWebsocketManager.Instance.StartServer();
+                server.StartServer();
         });
         if (client.IsConnected)
             ConnectedPcStream.Emit(true);

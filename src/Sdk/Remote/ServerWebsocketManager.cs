@@ -11,6 +11,7 @@ public sealed class ServerWebsocketManager
     static readonly Static<ServerWebsocketManager> _current = new();
 
     readonly WebsocketServerService _server = WebsocketServerService.Instance;
+    readonly WebsocketClientService _client = WebsocketClientService.Instance;
 
     ServerWebsocketManager()
     {
@@ -74,14 +75,13 @@ public sealed class ServerWebsocketManager
     /// <summary>Lets tools connect, and says where: to the tool that the game has connected to, and in a file among the player's.</summary>
     public void StartServer()
     {
-        var client = WebsocketClientService.Instance;
-        bool isStarted = _server.StartServer(preferredPort: 0, route: client.Route);
+        bool isStarted = _server.StartServer(preferredPort: 0, route: _client.Route);
         Log.D($"启动websocket服务器结果是:{isStarted}", Tag);
         if (!isStarted)
             return;
         string place = $"{_server.LocalIP}:{_server.Port}";
         // Whatever it answers, if it does.
-        _ = client.SendMethods.Custom("pelko_server_ip_port", new() { ["data"] = place });
+        _ = _client.SendMethods.Custom("pelko_server_ip_port", new() { ["data"] = place });
         try
         {
             string folder = Path.Combine(Folders.Current.Persistent, "pelko", "config", "websocket");

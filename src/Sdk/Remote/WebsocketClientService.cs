@@ -9,6 +9,7 @@ public sealed class WebsocketClientService : IDisposable
 
     readonly Lock _gate = new();
     WebSocketTransportClient? _transport;
+    bool _hasEnded;
 
     WebsocketClientService()
     {
@@ -61,6 +62,8 @@ public sealed class WebsocketClientService : IDisposable
         };
         lock (_gate)
         {
+            if (_hasEnded)
+                return false;
             _transport?.Cleanup();
             _transport = transport;
         }
@@ -73,10 +76,15 @@ public sealed class WebsocketClientService : IDisposable
 
     public void Log(string message) => LogStream.Emit(message);
 
+    /// <summary>The game is over: no connection stays, and none comes about any more.</summary>
     public void Dispose()
     {
-        if (_transport is { } transport)
-            End(transport, "The game ends");
+        lock (_gate)
+        {
+            _hasEnded = true;
+            if (_transport is { } transport)
+                End(transport, "The game ends");
+        }
     }
 
     void Begin(WebSocketTransportClient transport)

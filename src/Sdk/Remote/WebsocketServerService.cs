@@ -24,6 +24,7 @@ public sealed class WebsocketServerService : IDisposable
     readonly ServerMethodRegistry _methods;
     TcpListener? _listener;
     CancellationTokenSource _end = new();
+    bool _hasEnded;
 
     WebsocketServerService()
     {
@@ -66,7 +67,7 @@ public sealed class WebsocketServerService : IDisposable
     {
         lock (_gate)
         {
-            if (IsRunning)
+            if (IsRunning || _hasEnded)
                 return false;
             var address = route is null ? IPAddress.Loopback : IPAddress.Any;
             _listener = preferredPort switch
@@ -108,7 +109,15 @@ public sealed class WebsocketServerService : IDisposable
 
     public void Log(string message) => LogStream.Emit(message);
 
-    public void Dispose() => Stop();
+    /// <summary>The game is over, and nobody starts its server again.</summary>
+    public void Dispose()
+    {
+        lock (_gate)
+        {
+            Stop();
+            _hasEnded = true;
+        }
+    }
 
     static TcpListener? FindPort(IPAddress address, int startPort, int portRange)
     {
