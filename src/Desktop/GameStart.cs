@@ -16,6 +16,14 @@ public static class GameStart
     /// <exception cref="HostException">The program's own files are missing or damaged.</exception>
     public static void Run(Stage stage)
     {
+        RunUnheard(stage);
+        Telemetry.Begin();
+    }
+
+    /// <summary>The game alone, of which nothing is told.</summary>
+    /// <inheritdoc cref="Run"/>
+    public static void RunUnheard(Stage stage)
+    {
         FirstRecords.WarmUp();
         PlayGamesPlatform.Instance = new LocalGames();
         PelkoSdk.OpenLog();
@@ -32,7 +40,6 @@ public static class GameStart
         {
             throw new HostException($"Files of the game are missing or damaged.\nPlease install it again.\n\n{fault.Message}");
         }
-        Telemetry.Begin();
     }
 
     /// <summary>The packed assets beside the program, else the authored ones of the source tree around it.</summary>

@@ -18,15 +18,17 @@ public sealed class Player : IDisposable
     readonly LaunchOptions _options;
     readonly string _folder;
     readonly string? _assets;
+    readonly Action<Stage> _start;
     readonly LoggedErrors _errors = new();
     OffscreenHost _host;
 
     /// <param name="arguments">As on the command line, such as "--tablet".</param>
     /// <param name="now">What the player's calendar and clock show at the start.</param>
     /// <param name="assets">The folder to play from in place of the program's own.</param>
-    public Player(string arguments = "", int frameRate = 60, DateTimeOffset? now = null, string? assets = null)
+    /// <param name="start">Puts the game on its stage, each time that it is opened; the program's own way by default.</param>
+    public Player(string arguments = "", int frameRate = 60, DateTimeOffset? now = null, string? assets = null, Action<Stage>? start = null)
     {
-        _assets = assets;
+        (_assets, _start) = (assets, start ?? GameStart.Run);
         _frameRate = frameRate;
         _options = LaunchOptions.Parse(arguments.Split(' ', StringSplitOptions.RemoveEmptyEntries));
         _folder = _options.UserFolder ?? Directory.CreateTempSubdirectory("arrows-player-").FullName;
@@ -228,7 +230,7 @@ public sealed class Player : IDisposable
     OffscreenHost Open(DateTimeOffset? now)
     {
         var settings = GameStart.Settings(_options, _folder, now);
-        return new(settings with { Folders = settings.Folders with { Assets = _assets ?? settings.Folders.Assets } }, GameStart.Run, _frameRate);
+        return new(settings with { Folders = settings.Folders with { Assets = _assets ?? settings.Folders.Assets } }, _start, _frameRate);
     }
 
     void Move((Vector2 From, Vector2 To)[] fingers, double seconds)

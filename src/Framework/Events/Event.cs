@@ -25,7 +25,7 @@ public abstract class EventBase<THandler>(string name) where THandler : Delegate
         }
         catch (Exception fault)
         {
-            LogKit.E($"{handler.Method.DeclaringType?.Name}.{handler.Method.Name} on {name}: {fault}");
+            LogKit.E($"{handler.Method.DeclaringType}.{handler.Method.Name} on {name}: {fault}");
         }
     }
 }

@@ -3,7 +3,7 @@ namespace QXGame;
 /// <summary>What is counted about play across restarts. Telemetry decides when.</summary>
 public sealed class AnalyticsProfile : Progress
 {
-    /// <summary>The level that the next four are about; -1 for none, like those.</summary>
+    /// <summary>The level that the next four are about: its place in the main line, or its day as yyyymmdd. -1 for none, like those.</summary>
     [Saved(DataPropertyKeys.AnalyticsLevelIndex)] public int LevelIndex { get; private set; } = -1;
 
     /// <summary>Seconds played.</summary>
