@@ -59,8 +59,7 @@ public abstract class LevelAnalytics<T>(GameMode mode, string category) : Single
         Send(
             "level_end", Number, Name, ("item_category", category), ("result", result), ("duration", counts.Seconds * 1000),
             ("level_duration", counts.TotalSeconds * 1000), ("revive", counts.Revives), ("restart", Restarts), ("hint_count", counts.Hints),
-            ("guide_count", counts.HashLines), Lives,
-            ("theme_category", ThemeName));
+            ("guide_count", counts.HashLines), Lives, ("theme_category", ThemeName));
     }
 
     void OnPlayBegins(GameMode begun)

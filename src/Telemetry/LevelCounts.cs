@@ -11,7 +11,7 @@ public sealed class LevelCounts : Singleton<LevelCounts>
 {
     const int SecondsToSave = 5;
 
-    /// <summary>The level's place in the main line, or the day of a daily level.</summary>
+    /// <inheritdoc cref="AnalyticsProfile.LevelIndex"/>
     int _place;
     int _untilSaved;
     CancellationTokenSource _clock = new();
@@ -44,6 +44,16 @@ public sealed class LevelCounts : Singleton<LevelCounts>
     /// <summary>Time counts no more. What was counted can still be read.</summary>
     public void Stop() => _clock.Cancel();
 
+    /// <summary>Begins to count anew. Time counts from the level's start on.</summary>
+    /// <param name="place">The level's place in the main line, or the day of a daily level.</param>
+    public void Reset(int place)
+    {
+        Stop();
+        _place = place;
+        Seconds = TotalSeconds = Revives = Hints = HashLines = 0;
+        Save();
+    }
+
     void Load() =>
         (_place, TotalSeconds, Revives, Hints, HashLines) =
         (Profile.LevelIndex, Profile.LevelDuration, Profile.LevelRevive, Profile.LevelHint, Profile.LevelHashLines);
@@ -58,11 +68,7 @@ public sealed class LevelCounts : Singleton<LevelCounts>
     {
         int place = LevelMisc.TryGetDailyDateKey(out int day) ? day : started.LevelIndex;
         if (!started.IsContinue || place != _place)
-        {
-            _place = place;
-            Seconds = TotalSeconds = Revives = Hints = HashLines = 0;
-            Save();
-        }
+            Reset(place);
         Stop();
         _clock = new CancellationTokenSource();
         Utility.Timer.SetInterval(1000, Tick, token: _clock.Token);

@@ -72,6 +72,23 @@ public sealed class ToldValuesTests : IDisposable
         Assert.Contains(Told("level_end"), static told => told.Contains("success") && told.Contains(" restart=1 "));
     }
 
+    /// <summary>Daily levels all have the same place.</summary>
+    [Fact]
+    public void ADayThatGoesOnCountsNoTimeOfAnother()
+    {
+        HomeScene.Open(_player);
+        foreach (int day in new[] { 30, 31, 30 })
+        {
+            _player.SetClock(At(day));
+            PlayToday();
+            Assert.InRange(LevelCounts.Instance.TotalSeconds, 0, 5);
+            _player.TapArrow(BoardPlay.FindArrow(true));
+            _player.Wait(10);
+            GoHome();
+        }
+        Assert.Contains("continue", Told("level_start").Last());
+    }
+
     [Fact]
     public void RoundNumbersOfWinsAreTold()
     {
