@@ -25,7 +25,9 @@ public abstract class EventBase<THandler>(string name) where THandler : Delegate
         }
         catch (Exception fault)
         {
-            LogKit.E($"{handler.Method.DeclaringType}.{handler.Method.Name} on {name}: {fault}");
+            // A lambda belongs to a class that the compiler has put into the listener's.
+            var listener = handler.Method.DeclaringType;
+            LogKit.E($"{(listener?.DeclaringType ?? listener)?.Name}.{handler.Method.Name} on {name}: {fault}");
         }
     }
 }
