@@ -1,4 +1,5 @@
 using System.Drawing;
+using System.Numerics;
 using Engine;
 using TQ;
 
@@ -60,7 +61,7 @@ public class ScreenFittingTests : TestApp
     public void AWiredButtonHasOneListenerAndOneEffect()
     {
         List<string> told = [];
-        var button = new Node("button").Add<Button>();
+        var button = new Node("button") { LocalScale = new Vector2(2) }.Add<Button>();
         Utility.UIButton.BtnClickPreCallback = (sound, vibration) => told.Add($"{sound} {vibration}");
         Utility.UIButton.AddButtonListener(button, () => told.Add("first"));
         Utility.UIButton.AddButtonListener(button.Node, () => told.Add("second"), Utility.BtnEffectType.ScaleInner, pressScale: 0.05f);
@@ -69,6 +70,7 @@ public class ScreenFittingTests : TestApp
         Frames();
         Assert.Null(button.Get<UIButtonClickScaleEffect>());
         Assert.Equal(0.1f, button.Get<UIButtonClickScaleInnerEffect>()!.GetPressScale());
+        Assert.Equal(new Vector2(2), button.Node.LocalScale);
     }
 
     void StartOn(ScreenSpec screen)

@@ -11,6 +11,8 @@ public abstract class PressEffect : Component, IPointerDown, IPointerUp
     /// <summary>Size factor while pressed, from 0.1 to 2.</summary>
     public float pressScale = DefaultScale;
 
+    bool _isPressed;
+
     /// <summary>What changes its size; null for nothing.</summary>
     protected abstract Node? Target { get; }
 
@@ -18,17 +20,22 @@ public abstract class PressEffect : Component, IPointerDown, IPointerUp
 
     public float GetPressScale() => pressScale;
 
-    public void OnPointerDown(PointerEvent e) => Scale(pressScale);
+    public void OnPointerDown(PointerEvent e) => Press(true);
 
-    public void OnPointerUp(PointerEvent e) => Scale(1);
+    public void OnPointerUp(PointerEvent e) => Press(false);
 
     /// <summary>A button that is hidden under the finger never hears that it was let go.</summary>
-    protected override void OnDisable() => Scale(1);
-
-    void Scale(float scale)
+    protected override void OnDisable()
     {
+        if (_isPressed)
+            Press(false);
+    }
+
+    void Press(bool isPressed)
+    {
+        _isPressed = isPressed;
         if (Target is { } target)
-            target.LocalScale = new Vector2(scale);
+            target.LocalScale = new Vector2(isPressed ? pressScale : 1);
     }
 }
 

@@ -52,8 +52,6 @@ public abstract class UIBase : LifecycleElement
         Initialize();
     }
 
-    internal string GetTag() => Path;
-
     internal void SetUIConfig(UIViewAttribute config)
     {
         Path = config.path;

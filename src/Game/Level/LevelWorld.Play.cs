@@ -251,6 +251,7 @@ public sealed partial class LevelWorld
         levelSprites.Release();
         await levelSegments.ReleaseAsync(PerFrameCount);
         App.Res.ReleaseAsset(_levelAssetAddress);
+        _levelAssetAddress = "";
         LevelContext.Release();
     }
 
