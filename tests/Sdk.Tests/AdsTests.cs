@@ -289,9 +289,9 @@ sealed class PretendNetwork : IConnectivitySource
 
     public IReadOnlyList<NetworkConnection> Read() => [_connection];
 
-    public void Connect()
+    public void Connect(NetworkConnection connection = NetworkConnection.Wifi)
     {
-        _connection = NetworkConnection.Wifi;
+        _connection = connection;
         Changed?.Invoke();
     }
 }

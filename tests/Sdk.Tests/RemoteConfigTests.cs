@@ -12,14 +12,15 @@ public sealed class RemoteConfigTests : IDisposable
     public async Task ARemoteValueStandsBeforeTheAppsOwnAndBothSayWhereTheyComeFrom()
     {
         Write("remote_defaults", """{ "a": { "x": 1 }, "b": { "x": 2 }, "unset": "own", "damaged": { "x": 2 } }""");
-        Write("remote_config", """{ "b": { "x": 3 }, "c": "text", "unset": null, "damaged": { "x": "much" } }""");
+        Write("remote_config", """{ "b": { "x": 3 }, "c": "text", "unset": null, "damaged": { "x": "much" }, "number": 2.5 }""");
         await Config.Prepare();
         Assert.Equal(["""{ "x": 1 }""", """{ "x": 2 }""", "own", ""], Read("a", "b", "unset", "c"));
         await Config.Initialize();
         Assert.Equal(["""{ "x": 1 }""", """{ "x": 3 }""", "own", "text", ""], Read("a", "b", "unset", "c", "unknown"));
         Assert.Equal(2, Config.GetJsonConfig<Dictionary<string, int>>("damaged")["x"]);
+        Assert.Equal((2.5, 0), (Config.GetJsonConfig<double>("number"), Config.GetJsonConfig<long>("c")));
         Assert.Equal(
-            ["a [Default]", "b [Remote]", "unset [Default]", "damaged [Remote]", "c [Remote]", "last_fetch_remote_config_time", "last_fetch_remote_config_status"],
+            ["a [Default]", "b [Remote]", "unset [Default]", "damaged [Remote]", "c [Remote]", "number [Remote]", "last_fetch_remote_config_time", "last_fetch_remote_config_status"],
             Config.Getter.AllData().Keys);
     }
 
@@ -41,6 +42,36 @@ public sealed class RemoteConfigTests : IDisposable
         Assert.Equal(2, source.Asked);
         Assert.Equal(["", "1", "1"], heard);
         Assert.Equal(RemoteConfigLastFetchStatus.Failure, Config.Getter.LastFetchStatus);
+    }
+
+    [Fact]
+    public void TheSourceIsAskedAgainWhenTheNetworkIsBackButNotForEachShortGap()
+    {
+        var source = new Source();
+        RemoteConfigManager.Service = source;
+        var network = new PretendNetwork();
+        NetworkUtils.SetSource(network);
+        var first = Config.Initialize();
+        source.Answer.SetException(new IOException("offline"));
+        _game.Finish(first);
+        source.Answer = new();
+        Reconnect();
+        Reconnect();
+        Assert.Equal(2, source.Asked);
+        source.Answer.SetResult(new Dictionary<string, string>());
+        Reconnect(hours: 1.9);
+        Assert.Equal(2, source.Asked);
+        Reconnect(hours: 0.2);
+        Assert.Equal(3, source.Asked);
+
+        void Reconnect(double hours = 0)
+        {
+            Engine.Stage.Current.Step(0.01, date: Engine.RealClock.UtcNow.AddHours(hours));
+            network.Connect(NetworkConnection.None);
+            _game.Step(50);
+            network.Connect();
+            _game.Step(50);
+        }
     }
 
     [Fact]

@@ -13,4 +13,7 @@ public sealed record Deployment
 
     /// <summary>Lowest level shown in the console.</summary>
     public int RuntimeLogLevel { get; init; }
+
+    /// <summary>Milliseconds for which an answer of the remote source is new enough.</summary>
+    public long MinimumFetchRemoteConfigInterval { get; init; } = 7_200_000;
 }

@@ -55,10 +55,11 @@ public sealed record RemoteConfigGetter(
                 foreach (var member in value.RootElement.EnumerateObject().Where(static member => member.Name.Contains(Experiment)))
                 {
                     string name = member.Name.Replace(Experiment, "");
-                    if (name.All(static letter => char.IsAsciiLetterOrDigit(letter) || letter == '_'))
+                    bool isValid = name.All(static letter => char.IsAsciiLetterOrDigit(letter) || letter == '_');
+                    if (!isValid || name.Length > LongestExperiment)
+                        Log.W($"abName({name}) {(isValid ? "is too long and cut" : "is invalid")}!");
+                    if (isValid)
                         experiments["ab_" + name[..Math.Min(name.Length, LongestExperiment)]] = member.Value.ToString();
-                    else
-                        Log.W($"abName({name}) is invalid!");
                 }
             }
             catch (Exception fault) when (fault is JsonException or InvalidOperationException)

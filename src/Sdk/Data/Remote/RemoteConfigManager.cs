@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Reactive.Linq;
 using System.Reactive.Subjects;
 using Engine;
@@ -29,6 +30,10 @@ public sealed class RemoteConfigManager
     /// <summary>The values that hold now, and how the last fetch went.</summary>
     public RemoteConfigGetter Getter => _getters.Value;
 
+    /// <summary>Whether the source has answered lately. What that is the app says, but not less than a quarter of an hour and not more than a day.</summary>
+    bool IsNew => RealClock.UtcNow - Getter.LastFetchTime
+        < TimeSpan.FromMilliseconds(PelkoSdk.Deployment.MinimumFetchRemoteConfigInterval.Clamp(900_000, 86_400_000));
+
     /// <summary>Installs the app's own values.</summary>
     public Task Prepare()
     {
@@ -36,12 +41,12 @@ public sealed class RemoteConfigManager
         return Task.CompletedTask;
     }
 
-    /// <summary>Asks the source for the first time, and again when the network comes back, at most once an hour.</summary>
+    /// <summary>Asks the source for the first time, and again when the network comes back: at most once an hour, and not while its last answer is new.</summary>
     public Task Initialize()
     {
         NetworkUtils.ObservableConnectivityTrack
             .Where(static track => track.LastPrimaryNetwork == NetworkConnection.None && track.PrimaryNetwork != NetworkConnection.None && !track.First)
-            .Where(_ => RealClock.UtcNow - _lastRegain >= _leastGap)
+            .Where(_ => !IsNew && RealClock.UtcNow - _lastRegain >= _leastGap)
             .Subscribe(_ =>
             {
                 _lastRegain = RealClock.UtcNow;
@@ -67,8 +72,13 @@ public sealed class RemoteConfigManager
     /// <summary>"" for a key without a value.</summary>
     public string GetString(string name) => Getter.GetString(name);
 
-    /// <summary>A record whose fields a key's JSON text sets. Where the one from afar is damaged, the app's own holds.</summary>
-    public T GetJsonConfig<T>(string name) where T : class, new() => Read<T>(Getter.Remote, name) ?? Read<T>(Getter.Defaults, name) ?? new T();
+    /// <summary>A record whose fields a key's JSON text sets, or a plain number or bool. Where the one from afar is damaged, the app's own holds.</summary>
+    public T GetJsonConfig<T>(string name) where T : new()
+    {
+        if (TryRead<T>(Getter.Remote, name, out var remote))
+            return remote;
+        return TryRead<T>(Getter.Defaults, name, out var own) ? own : new T();
+    }
 
     /// <summary>The present values at once, then those after each fetch.</summary>
     public IObservable<RemoteConfigGetter> ObserveConfigGetter() => _getters.AsObservable();
@@ -76,16 +86,20 @@ public sealed class RemoteConfigManager
     /// <summary>A key's present text at once, then its text after each fetch, changed or not.</summary>
     public IObservable<string> ObserveString(string name) => _getters.Select(getter => getter.GetString(name));
 
-    static T? Read<T>(IReadOnlyDictionary<string, string> texts, string name) where T : class
+    static bool TryRead<T>(IReadOnlyDictionary<string, string> texts, string name, [MaybeNullWhen(false)] out T value)
     {
+        value = default;
+        if (!texts.TryGetValue(name, out string? text))
+            return false;
         try
         {
-            return texts.TryGetValue(name, out string? text) ? Json.Read<T>(text, name) : null;
+            value = Json.Read<T>(text, name);
+            return true;
         }
         catch (FormatException fault)
         {
             Log.W($"{name} is not taken up: {fault.Message}", Tag);
-            return null;
+            return false;
         }
     }
 
