@@ -5,7 +5,7 @@ namespace Play.Tests;
 /// <summary>What the game has told about play, as the player's log has it.</summary>
 static partial class ToldEvents
 {
-    /// <summary>All events but those of advertisements and deliveries, each as <c>guide_clk result="on" level=3</c>.</summary>
+    /// <summary>All events but those of advertisements, deliveries and install attribution, each as <c>guide_clk result="on" level=3</c>.</summary>
     public static List<string> Told(this Player player)
     {
         var file = Path.Combine(player.Folder, "logs", "analytics.log");
@@ -13,7 +13,7 @@ static partial class ToldEvents
         return [.. Event().Matches(log.ReadToEnd()).Select(static told => told.Groups[1].Value + Fact().Replace(told.Groups[2].Value, " $1="))];
     }
 
-    [GeneratedRegex(@"\[EVENT\] <\S+ (?!\w*ads_|trackAd|level_delivery)(\w+) {(.*)}")]
+    [GeneratedRegex(@"\[EVENT\] <\S+ (?!\w*ads_|trackAd|level_delivery|af_)(\w+) {(.*)}")]
     private static partial Regex Event();
 
     [GeneratedRegex(",?\"(\\w+)\":")]

@@ -1,4 +1,5 @@
 using System.IO.Compression;
+using System.Text.RegularExpressions;
 
 namespace Pelko.Tests;
 
@@ -20,6 +21,9 @@ public sealed class AnalyticsTests : IDisposable
         }
     }
 
+    /// <summary>All events but attribution's own.</summary>
+    IEnumerable<string> Events => Audit.Where(static line => line.StartsWith("[EVENT]") && !line.Contains("af_sdk_start"));
+
     public void Dispose() => _game.Dispose();
 
     [Fact]
@@ -30,8 +34,7 @@ public sealed class AnalyticsTests : IDisposable
             LegacySDKProxy.LogEvent($"early_{i}");
         Start();
         LegacySDKProxy.LogEvent("late");
-        var events = Audit.Where(static line => line.StartsWith("[EVENT]")).Select(static line => line.Split(' ')[2]);
-        Assert.Equal(Enumerable.Range(0, 200).Select(static i => $"early_{i}").Append("late"), events);
+        Assert.Equal(Enumerable.Range(0, 200).Select(static i => $"early_{i}").Append("late"), Events.Select(static line => line.Split(' ')[2]));
         Assert.Contains(log.Of(""), static line => line.StartsWith("PendingAction Cache reach max limit: 200"));
     }
 
@@ -52,7 +55,7 @@ public sealed class AnalyticsTests : IDisposable
         [
             """[EVENT] <--G---> earned {"value":0.01,"revenue":2}""", "[EVENT] <--G---> other {}", """[EVENT] <-----Y> earned {"value":0.01,"revenue":2}""",
             "[EVENT] <-----Y> earned {}", "[EVENT] <--G--Y> earned {}",
-        ], Audit.Where(static line => line.StartsWith("[EVENT]")));
+        ], Events);
         Assert.Contains("[PROPERTY] <--G---> af_campaign \"spring\"", Audit);
     }
 
@@ -70,6 +73,38 @@ public sealed class AnalyticsTests : IDisposable
         Assert.Equal(UMPConsentStatus.Unknown, await ConsentManager.RequestConsents());
         Engine.Stage.Current.Step(0.01, date: Engine.RealClock.UtcNow.AddDays(0.2));
         Assert.Equal(UMPConsentStatus.Required, await ConsentManager.RequestConsents());
+    }
+
+    [Fact]
+    public void AQuestionThatTheNetworkPreventedIsAskedWhenItComesBackSoon()
+    {
+        var agent = new Consent();
+        ConsentManager.Agent = agent;
+        var network = new PretendNetwork();
+        NetworkUtils.SetSource(network);
+        Start();
+        Assert.Equal(1, agent.Asked);
+        network.Connect();
+        _game.Step(100);
+        Assert.Equal(2, agent.Asked);
+    }
+
+    [Fact]
+    public void TheMakersHearWhatTheirCollectorHasTroubleWithButNotWithoutEnd()
+    {
+        NetworkUtils.SetSource(new FixedConnectivity(NetworkConnection.Wifi));
+        var collector = new Collector();
+        PelkoAnalytics.Collector = collector;
+        Start();
+        collector.Fail(1003, "no host");
+        collector.Fail(7, "nothing");
+        collector.Fail(14, "30 of 100 are missing");
+        collector.EventCount = (100, 60);
+        for (int i = 0; i < 6; i++)
+            collector.Fail(14, "");
+        collector.Tell("""{"action":"logger_error","data":{"msg":"torn""");
+        var told = Events.Select(static line => Regex.Match(line, "dev_audit .*item_name\":\"(.*?)\".*err\":\"(.*?)\"").Result("$1 $2"));
+        Assert.Equal(["0 Empty", "EVENT_LOOKUP no host", .. Enumerable.Repeat("UPLOAD_FAIL Empty", 5), "TORVIK_INTERNAL_ERROR JsonEX:torn"], told);
     }
 
     [Fact]
@@ -138,6 +173,27 @@ public sealed class AnalyticsTests : IDisposable
         }
     }
 
+    sealed class Collector : IAnalyticsAgent
+    {
+        public Action<string> Tell { get; private set; } = null!;
+
+        public (int All, int Uploaded) EventCount { get; set; } = (100, 70);
+
+        public string AuditSnapshot => """{"queued":3}""";
+
+        public void SetUserProperty(string key, string value)
+        {
+        }
+
+        public void LogEvent(string eventName, string parameters)
+        {
+        }
+
+        public void WatchErrors(Action<string> hear) => Tell = hear;
+
+        public void Fail(int code, string message) => Tell(Engine.Json.Write(new { action = "logger_error", data = new { code, msg = message } }));
+    }
+
     sealed class Consent : IConsentAgent
     {
         public UMPConsentStatus Status { get; set; } = UMPConsentStatus.NotAvailable;
@@ -146,10 +202,14 @@ public sealed class AnalyticsTests : IDisposable
 
         ConsentData IConsentAgent.Consent { get; } = new(true);
 
-        public Task<UMPConsentStatus> RequestGDPR()
+        public Task<UMPConsentStatus> RequestGDPR(string? testDeviceId, UMPConsentDebugGeography geography)
         {
             Asked++;
             return Task.FromResult(Status);
+        }
+
+        public void ResetGDPR()
+        {
         }
     }
 }

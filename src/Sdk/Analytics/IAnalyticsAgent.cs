@@ -7,6 +7,17 @@ public interface IAnalyticsAgent
 
     /// <param name="parameters">A JSON object.</param>
     void LogEvent(string eventName, string parameters);
+
+    /// <summary>How many events it has taken, and how many of them it has sent.</summary>
+    (int All, int Uploaded) EventCount => default;
+
+    /// <summary>How it is doing, as a JSON object; "" when it doesn't say.</summary>
+    string AuditSnapshot => "";
+
+    /// <summary>Lets it tell what goes wrong inside, one by one, each as {"action":"logger_error","data":{"code":1003,"msg":"no host"}}.</summary>
+    void WatchErrors(Action<string> hear)
+    {
+    }
 }
 
 /// <summary>Collects nothing: what a player does stays on the player's machine.</summary>

@@ -10,6 +10,14 @@ public enum UMPConsentStatus
     Obtained = 3,
 }
 
+/// <summary>Where a test device is taken to be.</summary>
+public enum UMPConsentDebugGeography
+{
+    Disabled = 0,
+    EEA = 1,
+    NotEEA = 2,
+}
+
 /// <summary>What the player allows; null for what nobody has asked.</summary>
 /// <param name="IsEea">Whether the player lives where consent is needed.</param>
 public sealed record ConsentData(bool IsEea, bool? AdUserData = null, bool? AdPersonalization = null);
@@ -20,7 +28,11 @@ public interface IConsentAgent
     /// <summary>The latest answer, also of earlier runs.</summary>
     ConsentData Consent { get; }
 
-    Task<UMPConsentStatus> RequestGDPR();
+    /// <param name="testDeviceId">Null where nobody tests.</param>
+    Task<UMPConsentStatus> RequestGDPR(string? testDeviceId, UMPConsentDebugGeography geography);
+
+    /// <summary>Forgets the answer.</summary>
+    void ResetGDPR();
 }
 
 /// <summary>Asks nobody, since nothing that the game notes leaves the machine.</summary>
@@ -28,5 +40,9 @@ sealed class NoConsentNeeded : IConsentAgent
 {
     public ConsentData Consent { get; } = new(false);
 
-    public Task<UMPConsentStatus> RequestGDPR() => Task.FromResult(UMPConsentStatus.NotRequired);
+    public Task<UMPConsentStatus> RequestGDPR(string? testDeviceId, UMPConsentDebugGeography geography) => Task.FromResult(UMPConsentStatus.NotRequired);
+
+    public void ResetGDPR()
+    {
+    }
 }

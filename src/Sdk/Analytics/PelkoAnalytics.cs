@@ -1,5 +1,6 @@
 using System.Collections.Immutable;
 using Engine;
+using Pelko.Norvex.Platform.Tools;
 using Pelko.Remote;
 using Pelko.SDK.Norvex.Logger;
 
@@ -57,8 +58,14 @@ public sealed class PelkoAnalytics
         return ForAll("prepare", static transmitter => transmitter.Prepare());
     }
 
-    /// <summary>Lets the transmitters send.</summary>
-    public Task Initialize() => ForAll("initialize", static transmitter => transmitter.Initialize());
+    /// <summary>Tells who plays and on which device, and lets the transmitters send.</summary>
+    public Task Initialize()
+    {
+        Collector.WatchErrors(new CollectorAudit(Collector).Hear);
+        SetUserProperty("user_id", AccountDataStore.Instance.Uid.ValueOrUnknown());
+        SetUserProperty("device_id", PlatformUtils.AndroidId.ValueOrUnknown());
+        return ForAll("initialize", static transmitter => transmitter.Initialize());
+    }
 
     /// <summary>Tells an event to all receivers that it is meant for.</summary>
     public void LogEvent(string name, IReadOnlyDictionary<string, object?>? parameters = null, AppEventOptions? options = null)
@@ -86,6 +93,10 @@ public sealed class PelkoAnalytics
             ["ad_network"] = impression.NetworkName,
             ["ad_currency"] = impression.Currency,
             ["ad_revenue"] = impression.PublisherRevenue,
+            ["country"] = impression.Country.ValueOrUnknown(),
+            ["ad_unit"] = impression.UnitId.ValueOrUnknown(),
+            ["ad_type"] = impression.UnitFormat.ValueOrUnknown(),
+            ["placement"] = impression.NetworkPlacementId.ValueOrUnknown(),
         };
         Tell(AdRevenue, parameters, AnalyticsCapabilities.EmptyCapabilities, (transmitter, _) => transmitter.TransmitAdRevenue(impression, parameters));
     }

@@ -12,6 +12,7 @@ public sealed class PelkoAppsflyer(EventTransmitStrategy strategy) : AnalyticsTr
     static readonly Static<IAttributionAgent> _agent = new();
 
     readonly EarlyActions _actions = new();
+    double _begin;
 
     /// <summary>Can be replaced before the SDK starts.</summary>
     public static IAttributionAgent Agent
@@ -29,9 +30,20 @@ public sealed class PelkoAppsflyer(EventTransmitStrategy strategy) : AnalyticsTr
         return copy;
     }
 
+    public override Task Prepare()
+    {
+        _begin = RealClock.Now;
+        return Task.CompletedTask;
+    }
+
     public override async Task Initialize()
     {
         await Until(TryStart, 2, 600);
+        PelkoAnalytics.Instance.LogPelkoEvent("af_sdk_start", new Dictionary<string, object?>
+        {
+            ["latency"] = PelkoSdk.ElapsedSinceSdkInitInMillis,
+            ["duration"] = (long)((RealClock.Now - _begin) * 1000),
+        });
         _actions.Open();
         ReportOrigin().Forget();
         Until(TryReportId, 3, 60).Forget();
@@ -87,7 +99,7 @@ public sealed class PelkoAppsflyer(EventTransmitStrategy strategy) : AnalyticsTr
     static bool TryReportId()
     {
         string id = Agent.GetAppsFlyerId();
-        PelkoAnalytics.Instance.SetUserProperty("appsflyer_id", id == "" ? "unknown" : id);
+        PelkoAnalytics.Instance.SetUserProperty("appsflyer_id", id.ValueOrUnknown());
         return id != "";
     }
 
@@ -98,11 +110,26 @@ public sealed class PelkoAppsflyer(EventTransmitStrategy strategy) : AnalyticsTr
         bool isNew = data == "";
         if (isNew)
             data = await Agent.GetConversionData();
-        var origin = Json.Read<Origin>(data, "Conversion data");
-        PelkoAnalytics.Instance.SetUserProperty("af_media_source", origin.media_source ?? (origin.af_status == "Organic" ? "organic" : "unknown"));
-        PelkoAnalytics.Instance.SetUserProperty("af_campaign", origin.campaign ?? "unknown");
+        var origin = ReadOrigin(data);
+        bool isOrganic = string.IsNullOrEmpty(origin.media_source) && origin.af_status == "Organic";
+        PelkoAnalytics.Instance.SetUserProperty("af_media_source", isOrganic ? "organic" : origin.media_source.ValueOrUnknown());
+        PelkoAnalytics.Instance.SetUserProperty("af_campaign", origin.campaign.ValueOrUnknown());
         if (isNew)
             PelkoProperty.Instance.SetString(_conversionKey, data);
+    }
+
+    /// <summary>Who comes with what can't be read has come by themselves.</summary>
+    static Origin ReadOrigin(string data)
+    {
+        try
+        {
+            return Json.Read<Origin>(data);
+        }
+        catch (FormatException fault)
+        {
+            Log.W($"Failed to parse conversion data: {fault.Message}", Tag);
+            return new Origin();
+        }
     }
 
     AnalyticsCapabilities Send(string name, IReadOnlyDictionary<string, object?> parameters, Action send) =>

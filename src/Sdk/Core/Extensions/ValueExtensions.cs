@@ -41,6 +41,9 @@ public static class StringExtensions
             return new string('*', value.Length);
         return value[..maxVisible] + new string('*', value.Length - 2 * maxVisible) + value[^maxVisible..];
     }
+
+    /// <summary>"unknown" in place of nothing, as reports want it.</summary>
+    public static string ValueOrUnknown(this string? value) => string.IsNullOrEmpty(value) ? "unknown" : value;
 }
 
 public static class StringExtention
