@@ -67,7 +67,7 @@ public sealed partial class LevelWorld
             return null;
         if (config is null)
         {
-            EndWithoutLevel(attempt, level);
+            EndWithoutLevel(attempt, level, isLocal);
             return null;
         }
 
@@ -121,15 +121,16 @@ public sealed partial class LevelWorld
         return false;
     }
 
-    void EndWithoutLevel(PlayLifecycle attempt, Level level)
+    /// <summary>Whoever asked can find another level in place of a missing one, but not of one from memory.</summary>
+    void EndWithoutLevel(PlayLifecycle attempt, Level level, bool isLocal)
     {
+        string cause = isLocal ? "本地关卡资源加载失败，停止本局" : "JSON 关卡就绪状态已失效，交由业务选择替代关";
+        Log.E($"[Qx-Game] {cause}: {level.GetAssetAddress()}");
         if (level.IsRuntime)
         {
-            Log.E($"[Qx-Game] 本地关卡资源加载失败，停止本局: {level.GetAssetAddress()}");
             EndAttempt(attempt, GameEvent.LevelRuntimeFailed, "退出");
             return;
         }
-        Log.E($"[Qx-Game] JSON 关卡就绪状态已失效，交由业务选择替代关: {level.GetAssetAddress()}");
         LevelRes.Instance.PreloadLevelRes(level);
         EndAttempt(attempt, GameEvent.LevelDeliveryAssetUnavailable, "恢复");
     }
