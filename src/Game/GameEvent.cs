@@ -199,7 +199,7 @@ public static class GameEvent
     /// <summary><see cref="Levels.Level"/> and the coins, as a long, that winning it brought.</summary>
     public static readonly Event<Level, long> LevelEarnCoin = new("LevelEarnCoin");
 
-    /// <summary><see cref="Levels.Level"/>, the coins as a long, and what they paid for: "revive".</summary>
+    /// <summary><see cref="Levels.Level"/>, the coins as a long, and what they paid for: "revive" or "hint".</summary>
     public static readonly Event<Level, long, string> LevelSpendCoin = new("LevelSpendCoin");
 
     /// <summary>The player has taken the coins of a win, with how many.</summary>

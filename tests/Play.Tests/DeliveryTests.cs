@@ -15,6 +15,7 @@ public sealed class DeliveryTests
         using var player = new Player();
         using var server = new LevelServer();
         var level = LevelFile.Parse(File.ReadAllText(Path.Combine(Folders.Current.Assets, "QXGame/GamePlay/Levels/level_2.json")));
+        level.difficulty = LevelDifficulty.Hard;
         foreach (int id in Enumerable.Range(Shipped + 1, New))
         {
             level.levelId = id;
@@ -35,6 +36,7 @@ public sealed class DeliveryTests
         Begin(new HttpClient(new Offline()), server.Source);
         player.GoToLevel(Shipped + 1);
         Assert.Equal(Shipped + 1, LevelContext.Instance!.LevelConfig.levelId);
+        Assert.Equal((int)LevelDifficulty.Hard, MainLineDirector.Instance.GetLevelDifficulty(new Level(Shipped + 2)));
         player.WinLevel();
         player.DeclineToRate();
         player.WaitForBoard();

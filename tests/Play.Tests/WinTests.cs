@@ -66,6 +66,15 @@ public sealed class WinTests : IDisposable
     }
 
     [Fact]
+    public void ThePictureBearsTheLevelsName()
+    {
+        _player.GoToLevel(11);
+        App.UI.OpenSync<LevelCompletedPopup>();
+        _player.Step();
+        Assert.Equal("Level 11", Player.Read("LevelCompletedPopup/root/cg_panel/obj_main/levelPanel/txt_level_index"));
+    }
+
+    [Fact]
     public void AHintIsPaidForWhenItIsGiven()
     {
         _player.GoToLevel(20);

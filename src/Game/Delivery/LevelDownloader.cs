@@ -39,7 +39,7 @@ public sealed class LevelDownloader(JsonStoreConfig config)
             var (fetch, error) = await Task.Run(() => Try(address!));
             if (fetch.Bytes is not null)
                 return fetch;
-            Log.W($"[LevelDelivery] 下载失败({i + 1}/{attempts}): {remoteName}, {error}");
+            Log.W($"[LevelDelivery] 下载失败({i + 1}/{attempts}): {address}, {error}");
             if (i + 1 >= attempts || fetch.FailReason == "payload_too_large" || IsNonRetryableClientError(fetch.HttpCode))
                 return fetch;
             await RealClock.Delay(ComputeRetryDelaySeconds(remoteName, i) * 1000);

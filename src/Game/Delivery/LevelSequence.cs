@@ -13,6 +13,6 @@ public sealed record LevelSequence(LevelMapConfig? Levels, LevelMapConfig? Defau
 
 /// <summary>Tells which levels a track plays, and why those.</summary>
 /// <param name="Track">"main" or "daily".</param>
-/// <param name="Source">"package_so", "fallback_default" when the wanted sequence was no use, or "empty".</param>
+/// <param name="Source">"package_so", "remote_json" for one from afar, "fallback_default" when the wanted one was no use, or "empty".</param>
 public readonly record struct SequenceResolvedInfo(
     string Track, string Source, string RequestedId, string DefaultId, string ResolvedId, int LevelCount);

@@ -104,7 +104,7 @@ public sealed class MainPageView : QxUIView
         int index = LevelIndex;
         LetPress(btn_play, MainLineDirector.Instance.IsAvailable);
         txt_play_label.Term = MainLine.HasProgress ? QxTranslationKey.CommonContinue : QxTranslationKey.CommonPlay;
-        txt_level_index.Value = string.Format(App.Language.Translate(Look.levelNameFormat), index + 1);
+        txt_level_index.Value = UIUtil.FormatLevel(Look.levelNameFormat, index + 1);
 
         var level = MainLineDirector.Instance.GetLevelByIndex(index, true, true);
         int difficulty = MainLineDirector.Instance.GetLevelDifficulty(level);

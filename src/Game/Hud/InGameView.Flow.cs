@@ -44,6 +44,7 @@ public sealed partial class InGameView
         }
         obj_coming_soon.Active = false;
         btn_hint.Node.Active = false;
+        ForgetPraise();
         PlayEnter();
     }
 
@@ -155,8 +156,6 @@ public sealed partial class InGameView
         if (obj_notch.Active)
             _notchAnimator.Play("MakeRoom");
         PraiseLastLife();
-        if (obj_notch.Active)
-            _notchAnimator.Play("MakeRoom");
     }
 
     /// <summary>The flash for the last life comes first.</summary>

@@ -1,6 +1,4 @@
-using System.Globalization;
 using Levels;
-using TQ;
 
 namespace QXGame;
 
@@ -28,8 +26,7 @@ public sealed partial class InGameView
             return;
         }
         object number = _viewParams.showComingSoon ? "Max" : _viewParams.levelIndex + 1;
-        string format = App.Language.Translate(GlobalSettings.Instance.UISetting.inGameParams.levelNameFormat);
-        txt_level_name.Value = string.Format(CultureInfo.InvariantCulture, format, number);
+        txt_level_name.Value = UIUtil.FormatLevel(GlobalSettings.Instance.UISetting.inGameParams.levelNameFormat, number);
     }
 
     void RefreshProgressVisibility() => sld_level_progress.Node.Active = Remote<PerformanceConfig>().show_level_progress;

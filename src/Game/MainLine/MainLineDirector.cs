@@ -74,8 +74,10 @@ public sealed class MainLineDirector() : Director<MainLineDirector>(GameMode.Mai
     /// <summary>How hard a level is, as far as its file is there; else normal.</summary>
     public int GetLevelDifficulty(Level? level)
     {
-        if (level is not ({ IsLoop: true } or { StaticId: > 0 }) || !IsAvailable || !LevelRes.Instance.IsSoLocal(level))
+        if (level is not ({ IsLoop: true } or { StaticId: > 0 }) || !IsAvailable)
             return 0;
+        if (!LevelRes.Instance.IsSoLocal(level))
+            return LevelDeliveryService.Store.TryGetReadyConfig(LevelAddressMapper.ToRelativePath(level), out var delivered) ? (int)delivered.difficulty : 0;
         string address = level.GetAssetAddress();
         var asset = App.Res.LoadAsset<LevelAsset>(address, address, LevelRes.Instance.ResolvePackageName(level));
         App.Res.ReleaseAsset(address);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 using Levels;
 using TQ;
@@ -26,8 +25,7 @@ public sealed class LevelCompletedPopup : PlayView
     {
         base.OnEnter();
         UIUtil.AddSafeListener(btn_continue, Continue, 0.5f);
-        txt_level_index.Value = string.Format(
-            CultureInfo.InvariantCulture, GlobalSettings.Instance.UISetting.mainPageParams.levelNameFormat, LevelContext.Instance!.LevelIndex + 1);
+        txt_level_index.Value = UIUtil.FormatLevel(GlobalSettings.Instance.UISetting.mainPageParams.levelNameFormat, LevelContext.Instance!.LevelIndex + 1);
         long coins = LevelMisc.GetSettleRewardCoins();
         _flight.Prepare(coins);
         txt_count.Value = CoinFlight.WriteReward(coins);

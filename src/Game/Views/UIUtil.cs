@@ -92,6 +92,11 @@ public static class UIUtil
         return Packages.Has(name) ? App.Res.LoadAssetAsync<T>(name, name) : Task.FromResult<T?>(null);
     }
 
+    /// <summary>A level's name, such as "Level 12".</summary>
+    /// <param name="format">A text's key or the text itself, with {0} for the number.</param>
+    public static string FormatLevel(string format, object number) =>
+        string.Format(System.Globalization.CultureInfo.InvariantCulture, App.Language.Translate(format), number);
+
     /// <summary>Day and month of a yyyymmdd key in the order that the player's language writes them.</summary>
     public static string FormatDailyDate(int dateKey)
     {
