@@ -51,6 +51,7 @@ public sealed partial class QxAdsManager
         IsForeground = resumed;
         if (_bannerScene is not { } scene || IsFullscreenAdShowing)
             return;
+        Log.I(resumed ? "AdsUtil: App resumed, showing banner." : "AdsUtil: App paused, hiding banner.");
         if (resumed)
             PutBackUp(scene).Forget();
         else

@@ -34,6 +34,7 @@ public sealed class PelkoSDKService : Singleton<PelkoSDKService>
             QxAdsManager.Instance.Initialize();
             LegacySDKProxy.Callbacks.OnRemoteFetchComplete += OnRemoteFetchComplete;
             LegacySDKProxy.Callbacks.OnAdsInitComplete += () => OnAdsInitCompleteDelegate?.Invoke();
+            Log.I("[QX-Game] ---- PelkoSDK  Init  Completed ---");
             result.SetResult(isStarted);
         });
         return result.Task;

@@ -11,8 +11,8 @@ public sealed class QXMain : FsmState<App>
     {
         base.OnEnter(args);
         Log.I("[Qx-Game] Qx Main Start");
-        Log.I("[Qx-Game] Qx Main Success");
         GameEvent.Launched.Raise();
+        Log.I("[Qx-Game] Qx Main Success");
         if (GameProfile.Instance.MainLineProfile.BestLevel > 0 && RemoteConfigsManager.Instance.GetConfig<HomeConfig>().enable)
             App.ChangeProcedure<QXHome>(false);
         else

@@ -101,7 +101,7 @@ public sealed class PelkoPlexaAds : PelkoAdsSdk
             }
             catch (AdOperationException fault)
             {
-                Log.E($"创建{type}广告失败: {fault.Message}", Tag);
+                Log.E($"使用{(config == usual ? "默认" : "远程")}配置创建{type}广告失败: {fault.Message}", Tag);
             }
         }
         return FakeAds.Instance;

@@ -75,6 +75,9 @@ public sealed class PlexaAdsAndroidApi(INativePlugin? plugin, AndroidNativeGate 
     /// <param name="orientation">0 is upright, 1 lies on its side.</param>
     public Task UpdateOrientation(int orientation) => OnPlugin<object?>("UpdateOrientation", "更新屏幕方向时发生错误", [orientation], isEarly: true);
 
+    /// <summary>Lets the plugin forget what it keeps for its engines.</summary>
+    public Task ClearEngineCaches() => OnPlugin<object?>("ClearEngineCaches", "清除引擎缓存时发生错误", []);
+
     /// <summary>Tells the networks an event of the game.</summary>
     public Task TrackEvent(string name, IReadOnlyDictionary<string, object?> parameters) =>
         OnPlugin<object?>("AxonTrackEvent", "AxonEventTrace failed", [name, Json.Write(parameters)]);
