@@ -13,7 +13,7 @@ public class WidgetTests : ToolkitGame
         </Node>
         """;
 
-    const string Button = """
+    internal const string Button = """
         <Node name="button">
           <Rect size="600 100"/> <Image/> <Button/> <PelkoButton/>
           <Node name="group">

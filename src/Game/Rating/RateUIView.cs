@@ -1,4 +1,5 @@
 using Engine;
+using Pelko.UI;
 using TQ;
 
 namespace QXGame;

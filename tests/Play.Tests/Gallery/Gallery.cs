@@ -1,5 +1,6 @@
 using System.Reflection;
 using Engine;
+using Pelko.UI;
 using QXGame;
 
 namespace Play.Tests;

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace QXGame;
+namespace Pelko.UI;
 
 /// <summary>One star of a row. A click turns it; the row then lights every star up to it.</summary>
 public sealed class UIRatingStarItem : Component
@@ -8,6 +8,8 @@ public sealed class UIRatingStarItem : Component
     [Authored] Button _btnTrigger = null!;
     [Authored] Node _objectOn = null!;
     [Authored] Node _objectOff = null!;
+    [At("on")] Image? _startOnImg = null;
+    [At("off")] Image? _startOffImg = null;
 
     /// <summary>The star's number, from 1.</summary>
     public int Id;
@@ -34,10 +36,32 @@ public sealed class UIRatingStarItem : Component
         }
     }
 
+    /// <summary>Turns it off.</summary>
+    /// <param name="autoHideTrigger">An image that only takes the touches is not seen.</param>
+    public void Init(bool autoHideTrigger = true)
+    {
+        Value = false;
+        if (autoHideTrigger)
+            _btnTrigger.Get<Image>()?.Color = Color.White.WithAlpha(0);
+    }
+
+    /// <summary>Null leaves a side as it is.</summary>
+    public void SetStarImage(Sprite? on, Sprite? off)
+    {
+        _startOnImg?.Sprite = on ?? _startOnImg.Sprite;
+        _startOffImg?.Sprite = off ?? _startOffImg.Sprite;
+    }
+
+    public void SetStarImageColor(Color on, Color off)
+    {
+        _startOnImg?.Color = on;
+        _startOffImg?.Color = off;
+    }
+
     protected override void OnWake()
     {
         _btnTrigger.AddListener(Click);
-        Value = false;
+        Init();
     }
 
     void Click()

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace QXGame;
+namespace Pelko.UI;
 
 /// <summary>A row of stars that the player rates with. While the component is not enabled, it keeps its rating whatever is clicked.</summary>
 public sealed class UIRatingStars : Component
@@ -23,6 +23,7 @@ public sealed class UIRatingStars : Component
     /// <summary>Lays the stars out from the right.</summary>
     public bool IsRTL
     {
+        get => _layout.reversed;
         set
         {
             _layout.reversed = value;
@@ -39,6 +40,18 @@ public sealed class UIRatingStars : Component
         }
         foreach (var star in _stars)
             star.Value = star.Id <= _value;
+    }
+
+    public void SetStarsImg(Sprite? on, Sprite? off)
+    {
+        foreach (var star in _stars)
+            star.SetStarImage(on, off);
+    }
+
+    public void SetStartsImageColor(Color on, Color off)
+    {
+        foreach (var star in _stars)
+            star.SetStarImageColor(on, off);
     }
 
     protected override void OnWake()

@@ -1,0 +1,85 @@
+using System.Numerics;
+using Engine;
+using Pelko.UI.Base;
+
+namespace Pelko.UI;
+
+/// <summary>A popup with a title, a text and buttons. It stands in the safe area and shrinks where that is too small.</summary>
+public abstract class DialogBase : PopupBase, IUIStyleHolder
+{
+    [At("panel")] public Image backgroundImage = null!;
+
+    /// <summary>As large as its content.</summary>
+    [At("panel")] public Rect layout = null!;
+    [At("panel/title")] public AutoSizeText? title;
+    [At("panel/summary")] public AutoSizeText? desc;
+    [At("panel/operation")] public DialogOperationBase? operation;
+
+    /// <summary>Their clicks answer. They may be buttons of the row.</summary>
+    public PelkoButton primaryButton = null!, secondaryButton = null!;
+
+    /// <summary>The picture on the close button.</summary>
+    public Image? closeIcon;
+
+    Vector2 _scale;
+    bool _isInitialized;
+
+    public sealed override void Open() => Refresh();
+
+    public virtual void Refresh()
+    {
+        title?.Refresh();
+        desc?.Refresh();
+        operation?.Refresh();
+        PlaceCloseButton(PelkoUIRoot.Instance.IsRtl);
+        Fit();
+    }
+
+    public void SetTitleActive(bool active) => title?.Node.Active = active;
+
+    public void SetStyleCode(string code) => styleCode = code;
+
+    /// <summary>Takes the close button's picture from a <see cref="DialogTheme"/>; other kinds change nothing.</summary>
+    public void ApplyStyle<T>(T style)
+    {
+        if (style is DialogTheme { closeIconStyle: var look } && PelkoApp.SetIconToImage(look.imagePath, closeIcon))
+            closeIcon!.Color = look.imageColor;
+    }
+
+    /// <summary>Properties that are not given leave what the template says.</summary>
+    protected void Init(AutoSizeTextProps? titleProps, AutoSizeTextProps? summaryProps, PelkoButtonProps? primary, PelkoButtonProps? secondary)
+    {
+        _isInitialized = true;
+        title?.Init(titleProps);
+        desc?.Init(summaryProps);
+        operation?.Init(primary, secondary);
+    }
+
+    protected void OnClick(Action primary, Action secondary, Action close)
+    {
+        primaryButton.OnClick += primary;
+        secondaryButton.OnClick += secondary;
+        closeButton?.AddListener(close);
+    }
+
+    protected override void OnWake() => _scale = layout.Node.LocalScale;
+
+    protected override void OnStart()
+    {
+        if (!_isInitialized)
+            Refresh();
+    }
+
+    /// <summary>Leaves the lower edge free, where games show banners.</summary>
+    void Fit()
+    {
+        float high = PelkoUIRootAnchor.Find(Node).GetCanvasSize().Y, unit = high / Screen.Height;
+        float width = Screen.SafeArea.Width * unit, height = Screen.SafeArea.Height * unit - UIDialogViewDefine.SCREEN_HEIGHT_DIFFERENCE;
+        rectFrame.SetSize(width, height);
+        rectFrame.AnchoredPosition = new(0, Screen.SafeArea.Y * unit + UIDialogViewDefine.SCREEN_HEIGHT_DIFFERENCE + (height - high) / 2);
+        float across = width - UIDialogViewDefine.VIEW_LEFT_SIDE - UIDialogViewDefine.VIEW_RIGHT_SIDE;
+        float down = height - UIDialogViewDefine.VIEW_TOP_SIDE - UIDialogViewDefine.VIEW_BOTTOM_SIDE;
+        layout.Rebuild();
+        layout.Node.LocalScale = _scale * (layout.Width > across ? across / layout.Width : MathF.Min(down / layout.Height, 1));
+    }
+}

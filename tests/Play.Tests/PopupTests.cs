@@ -1,0 +1,50 @@
+using Engine;
+
+namespace Play.Tests;
+
+/// <summary>The toolkit's own popups, over the game.</summary>
+public sealed class PopupTests : IDisposable
+{
+    readonly Player _player = new();
+
+    public void Dispose() => _player.Dispose();
+
+    [Fact]
+    public void EachWayOutIsAnAnswer()
+    {
+        (string Page, string Way, string Answer)[] all =
+        [
+            ("Alert", "operation/first", "Positive"),
+            ("Alert", "operation/second", "Negative"),
+            ("Alert", "panel/close", "Ignore"),
+            ("Alert", "Escape", "Ignore"),
+            ("StandardDialog", "operation/button", "Positive"),
+            ("StandardDialog", "panel/secondary", "Secondary"),
+            ("StandardDialog", "panel/close", "Ignore"),
+            ("RatingPopup", "rating/stars/star5 > thanks/ok", "5 "),
+            ("RatingPopup", "rating/stars/star2 > feedback/stars/star4 > feedback/input > Lovely! > feedback/submit", "4 Lovely!"),
+            ("RatingPopup", "rating/stars/star2 > feedback/stars/star5 > thanks/ok", "5 "),
+            ("RatingPopup", "rating/stars/star2 > feedback/input > Lovely! > Escape > Escape", "0 "),
+            ("RatingPopupV1", "rating/stars/star5", "5 "),
+            ("RatingPopupV1", "rating/stars/star3 > feedback/submit", "3 "),
+        ];
+        Assert.Equal(all, all.Select(way => way with { Answer = Answer(way.Page, way.Way) }));
+    }
+
+    string Answer(string name, string way)
+    {
+        var page = Gallery.Show(_player, name);
+        foreach (var step in way.Split(" > "))
+        {
+            if (step == "Escape")
+                _player.Press(Key.Escape);
+            else if (step.Contains('/'))
+                _player.Tap(step);
+            else
+                _player.Type(step);
+        }
+        var answer = _player.See("answer").Get<Text>()!.Value;
+        page.DestroyNow();
+        return answer;
+    }
+}
