@@ -29,6 +29,7 @@ public sealed class PopupTests : IDisposable
             ("RatingPopupV1", "rating/stars/star3 > feedback/submit", "3 "),
         ];
         Assert.Equal(all, all.Select(way => way with { Answer = Answer(way.Page, way.Way) }));
+        Assert.NotNull(Player.Find("InGameView"));
     }
 
     string Answer(string name, string way)

@@ -5,7 +5,7 @@ namespace UiToolkit.Tests;
 
 public class WidgetTests : ToolkitGame
 {
-    const string Text = """
+    internal const string Text = """
         <Node name="text">
           <Rect size="400 0"/>
           <AutoSizeText fontSize="40" lineSpacing="1" maxLine="2" lineHeight="50"/>

@@ -7,19 +7,12 @@ namespace Pelko.UI;
 /// <summary>A popup with a title, a text and buttons. It stands in the safe area and shrinks where that is too small.</summary>
 public abstract class DialogBase : PopupBase, IUIStyleHolder
 {
-    [At("panel")] public Image backgroundImage = null!;
-
-    /// <summary>As large as its content.</summary>
-    [At("panel")] public Rect layout = null!;
-    [At("panel/title")] public AutoSizeText? title;
-    [At("panel/summary")] public AutoSizeText? desc;
-    [At("panel/operation")] public DialogOperationBase? operation;
+    [At("panel/title")] public AutoSizeText title = null!;
+    [At("panel/summary")] public AutoSizeText desc = null!;
+    [At("panel/operation")] public DialogOperationBase operation = null!;
 
     /// <summary>Their clicks answer. They may be buttons of the row.</summary>
     public PelkoButton primaryButton = null!, secondaryButton = null!;
-
-    /// <summary>The picture on the close button.</summary>
-    public Image? closeIcon;
 
     Vector2 _scale;
     bool _isInitialized;
@@ -28,14 +21,14 @@ public abstract class DialogBase : PopupBase, IUIStyleHolder
 
     public virtual void Refresh()
     {
-        title?.Refresh();
-        desc?.Refresh();
-        operation?.Refresh();
+        title.Refresh();
+        desc.Refresh();
+        operation.Refresh();
         PlaceCloseButton(PelkoUIRoot.Instance.IsRtl);
         Fit();
     }
 
-    public void SetTitleActive(bool active) => title?.Node.Active = active;
+    public void SetTitleActive(bool active) => title.Node.Active = active;
 
     public void SetStyleCode(string code) => styleCode = code;
 
@@ -43,26 +36,26 @@ public abstract class DialogBase : PopupBase, IUIStyleHolder
     public void ApplyStyle<T>(T style)
     {
         if (style is DialogTheme { closeIconStyle: var look } && PelkoApp.SetIconToImage(look.imagePath, closeIcon))
-            closeIcon!.Color = look.imageColor;
+            closeIcon.Color = look.imageColor;
     }
 
     /// <summary>Properties that are not given leave what the template says.</summary>
     protected void Init(AutoSizeTextProps? titleProps, AutoSizeTextProps? summaryProps, PelkoButtonProps? primary, PelkoButtonProps? secondary)
     {
         _isInitialized = true;
-        title?.Init(titleProps);
-        desc?.Init(summaryProps);
-        operation?.Init(primary, secondary);
+        title.Init(titleProps);
+        desc.Init(summaryProps);
+        operation.Init(primary, secondary);
     }
 
     protected void OnClick(Action primary, Action secondary, Action close)
     {
         primaryButton.OnClick += primary;
         secondaryButton.OnClick += secondary;
-        closeButton?.AddListener(close);
+        closeButton.AddListener(close);
     }
 
-    protected override void OnWake() => _scale = layout.Node.LocalScale;
+    protected override void OnWake() => _scale = panel.Node.LocalScale;
 
     protected override void OnStart()
     {
@@ -79,7 +72,7 @@ public abstract class DialogBase : PopupBase, IUIStyleHolder
         rectFrame.AnchoredPosition = new(0, Screen.SafeArea.Y * unit + UIDialogViewDefine.SCREEN_HEIGHT_DIFFERENCE + (height - high) / 2);
         float across = width - UIDialogViewDefine.VIEW_LEFT_SIDE - UIDialogViewDefine.VIEW_RIGHT_SIDE;
         float down = height - UIDialogViewDefine.VIEW_TOP_SIDE - UIDialogViewDefine.VIEW_BOTTOM_SIDE;
-        layout.Rebuild();
-        layout.Node.LocalScale = _scale * (layout.Width > across ? across / layout.Width : MathF.Min(down / layout.Height, 1));
+        panel.Rebuild();
+        panel.Node.LocalScale = _scale * (panel.Width > across ? across / panel.Width : MathF.Min(down / panel.Height, 1));
     }
 }

@@ -50,7 +50,7 @@ public abstract class PopupBuilder<TBuilder, TView, TProps, TResult>(string kind
     /// <returns>Cancelled when the popup goes, or is shown once more, before the player has answered.</returns>
     public Task<TResult> ShowAsync()
     {
-        if (View is null)
+        if (!View.IsAlive())
         {
             Log.E($"Cannot show {kind}: view is null");
             return Task.FromResult(ignored);

@@ -16,27 +16,27 @@ public sealed class StandardDialogView : DialogBase
     /// <summary>How much is free below the last button.</summary>
     const float EndBelowSecondary = 104, EndBelowPrimary = 128;
 
-    [At("panel/subtitle")] public AutoSizeText? subTitle;
-    [At("panel/before_subtitle")] public Rect? subTitleMarginTopGap;
-    [At("panel/before_secondary")] public Rect? secondaryMarginTopGap;
-    [At("panel/end")] public Rect? endGap;
+    [At("panel/subtitle")] public AutoSizeText subTitle = null!;
+    [At("panel/before_subtitle")] public Rect subTitleMarginTopGap = null!;
+    [At("panel/before_secondary")] public Rect secondaryMarginTopGap = null!;
+    [At("panel/end")] public Rect endGap = null!;
 
     public void Init(StandardDialogProps props, Action onPrimaryButtonClicked, Action onSecondaryButtonClicked, Action onCloseClicked)
     {
         OnClick(onPrimaryButtonClicked, onSecondaryButtonClicked, onCloseClicked);
         Init(props.titleProps, props.summaryProps, props.primaryProps, props.secondaryProps);
-        subTitle?.Init(props.subTitleProps);
+        subTitle.Init(props.subTitleProps);
         bool hasSubTitle = !string.IsNullOrEmpty(props.subTitleProps?.textContentKey);
-        subTitle?.Node.Active = hasSubTitle;
-        subTitleMarginTopGap?.Node.Active = hasSubTitle;
+        subTitle.Node.Active = hasSubTitle;
+        subTitleMarginTopGap.Node.Active = hasSubTitle;
         bool hasSecondary = DialogOperationBase.Init(secondaryButton, props.secondaryProps);
-        secondaryMarginTopGap?.Node.Active = hasSecondary;
-        endGap?.SetSize(endGap.Width, hasSecondary ? EndBelowSecondary : EndBelowPrimary);
+        secondaryMarginTopGap.Node.Active = hasSecondary;
+        endGap.SetSize(endGap.Width, hasSecondary ? EndBelowSecondary : EndBelowPrimary);
     }
 
     public override void Refresh()
     {
-        subTitle?.Refresh();
+        subTitle.Refresh();
         DialogOperationBase.Refresh(secondaryButton);
         base.Refresh();
     }

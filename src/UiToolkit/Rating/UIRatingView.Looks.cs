@@ -12,8 +12,8 @@ public partial class UIRatingView
     {
         foreach (var (image, sprite) in ((Image, Sprite?)[])
             [
-                (rootImg, panelBackground), (iconThumbImg, contentBackground), (iconHeartImg, contentBackground), (inputMsgImg, contentBackground),
-                (iconThumbChildImage, thumb), (iconHeartChildImage, heart), (iconCloseImg, close),
+                (backgroundImage, panelBackground), (iconThumbImg, contentBackground), (iconHeartImg, contentBackground), (inputMsgImg, contentBackground),
+                (iconThumbChildImage, thumb), (iconHeartChildImage, heart), (closeIcon, close),
                 (submitBtn.backgroundImage, submit), (btnSubmitOutlineImage, submitOutline), (okBtn.backgroundImage, ok), (btnOkOutlineImage, okOutline),
             ])
         {

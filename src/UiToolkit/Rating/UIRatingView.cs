@@ -9,16 +9,11 @@ public partial class UIRatingView : PopupBase, IUIStyleHolder
     public const int RATING_STATE_ENTER = 1, RATING_STATE_FEEDBACK = 2, RATING_STATE_THANKS = 3;
 
     const string EMOJI_CRY = "😆", EMOJI_HAPPY = "😀";
-    const string Enter = "container/rating", Feedback = "container/feedback", Thanks = "container/thanks";
+    const string Enter = "panel/rating", Feedback = "panel/feedback", Thanks = "panel/thanks";
     const int AllStars = 5;
 
     /// <summary>How long all stars are seen before the thanks.</summary>
     const float AllStarsSeconds = 0.5f;
-
-    /// <summary>As large as the page that it shows.</summary>
-    [At("container")] public Rect container = null!;
-    [At("container")] public Image rootImg = null!;
-    [At("container/close/icon")] public Image iconCloseImg = null!;
 
     [At(Enter)] public CanvasGroup nodeRating = null!;
     [At(Enter + "/title")] public AutoSizeText ratingTitleTxt = null!;
@@ -32,6 +27,7 @@ public partial class UIRatingView : PopupBase, IUIStyleHolder
     [At(Feedback + "/summary")] public AutoSizeText lowStarInfoTxt = null!;
     [At(Feedback + "/input")] public TextField inputMsg = null!;
     [At(Feedback + "/input")] public Image inputMsgImg = null!;
+    [At(Feedback + "/input/hint")] public Text placeholderTxt = null!;
     [At(Feedback + "/submit")] public PelkoButton submitBtn = null!;
     [At(Feedback + "/submit/outline")] public Image btnSubmitOutlineImage = null!;
 
@@ -56,8 +52,8 @@ public partial class UIRatingView : PopupBase, IUIStyleHolder
     /// <summary>The player has closed it, and it goes now.</summary>
     public event Action? Dismissed;
 
-    /// <summary>Laid out from the right.</summary>
-    public bool IsRTL { get; set; } = PelkoUIRoot.Instance.IsRtl;
+    /// <summary>Laid out from the right: as the language is read, until the host says otherwise.</summary>
+    public bool IsRTL { get; set; }
 
     /// <summary>Which page is shown; 0 before the first one.</summary>
     public int State
@@ -88,12 +84,12 @@ public partial class UIRatingView : PopupBase, IUIStyleHolder
         AutoSizeTextProps?[] words = [props.step1Title, props.step2BadTitle, props.step2BadSummary, props.thankYouTitle, props.thankYouSummary];
         for (int i = 0; i < words.Length; i++)
             Texts[i].Init(words[i]);
-        inputMsg.placeholder!.Value = PelkoApp.GetText(props.inputHint) ?? "";
+        placeholderTxt.Value = PelkoApp.GetText(props.inputHint) ?? "";
         okBtn.Init(props.thankYouButtonText);
         submitBtn.Init(props.submitButtonText);
         uiStars1.OnValueChanged = uiStars2.OnValueChanged = Choose;
         State = RATING_STATE_ENTER;
-        closeButton!.AddListener(SlideOut);
+        closeButton.AddListener(SlideOut);
         okBtn.OnClick += () => onOk(_ratingValue, inputMsg.Value);
         submitBtn.OnClick += () => onSubmit(_ratingValue, inputMsg.Value);
     }
@@ -119,22 +115,22 @@ public partial class UIRatingView : PopupBase, IUIStyleHolder
     {
         PlaceCloseButton(IsRTL);
         uiStars1.IsRTL = uiStars2.IsRTL = IsRTL;
-        inputMsg.text.Align = inputMsg.placeholder!.Align = IsRTL ? TextAlign.TopRight : TextAlign.TopLeft;
+        inputMsg.text.Align = placeholderTxt.Align = IsRTL ? TextAlign.TopRight : TextAlign.TopLeft;
     }
 
     /// <summary>Lets the popup come up from below.</summary>
     public void OnOpen()
     {
-        Tween.KillAll(container);
-        container.AnchoredPosition = Below;
-        new Sequence(container).Append(container.AnchorTo(_startPos + new Vector2(0, 30), 0.25f).Ease(Ease.OutSine)).Append(container.AnchorTo(_startPos, 0.25f));
+        Tween.KillAll(panel);
+        panel.AnchoredPosition = Below;
+        new Sequence(panel).Append(panel.AnchorTo(_startPos + new Vector2(0, 30), 0.25f).Ease(Ease.OutSine)).Append(panel.AnchorTo(_startPos, 0.25f));
     }
 
     /// <summary>Lets it sink, and ends it there.</summary>
     public void SlideOut()
     {
-        Tween.KillAll(container);
-        container.AnchorTo(Below, 0.3f).Ease(Ease.InSine).OnComplete(() =>
+        Tween.KillAll(panel);
+        panel.AnchorTo(Below, 0.3f).Ease(Ease.InSine).OnComplete(() =>
         {
             Isolated.Raise(Dismissed);
             Dispose();
@@ -147,7 +143,7 @@ public partial class UIRatingView : PopupBase, IUIStyleHolder
     /// <summary>Whether a page comes softly.</summary>
     protected virtual bool IsAnimated(int state) => false;
 
-    protected override void OnWake() => _startPos = container.AnchoredPosition;
+    protected override void OnWake() => (_startPos, IsRTL) = (panel.AnchoredPosition, PelkoUIRoot.Instance.IsRtl);
 
     void Choose(int star)
     {
@@ -196,10 +192,10 @@ public partial class UIRatingView : PopupBase, IUIStyleHolder
         page.Alpha = isAnimated ? 0 : 1;
         if (!isAnimated)
         {
-            container.SizeDelta = size;
+            panel.SizeDelta = size;
             return;
         }
         page.FadeTo(1, 0.3f);
-        Tween.To(container, static rect => rect.SizeDelta, size, 0.15f, static (rect, now) => rect.SizeDelta = now);
+        Tween.To(panel, static rect => rect.SizeDelta, size, 0.15f, static (rect, now) => rect.SizeDelta = now);
     }
 }
