@@ -32,6 +32,19 @@ public sealed class PopupTests : IDisposable
         Assert.NotNull(Player.Find("InGameView"));
     }
 
+    [Fact]
+    public void TheBackKeyClosesTheTopmostPopupFirst()
+    {
+        Node below = Gallery.Show(_player, "RatingPopup"), above = Gallery.Show(_player, "Alert");
+        foreach (var page in new[] { above, below })
+        {
+            Assert.Null(page.Find("answer"));
+            _player.Press(Key.Escape);
+            _player.Wait(0.5);
+            Assert.NotNull(page.Find("answer"));
+        }
+    }
+
     string Answer(string name, string way)
     {
         var page = Gallery.Show(_player, name);
