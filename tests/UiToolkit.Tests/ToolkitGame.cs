@@ -26,7 +26,7 @@ public abstract class ToolkitGame : TestGame, ITranslator, Pelko.IAssetLoader, P
     public Template LoadObjectTemplate(string key) => Packages.LoadResource<Template>(key);
 
     public Sprite? LoadSprite(string spriteNameOrPath, string? atlasPath = null) =>
-        string.IsNullOrEmpty(spriteNameOrPath) ? null : Packages.LoadResource<Sprite>(spriteNameOrPath);
+        string.IsNullOrEmpty(spriteNameOrPath) ? null : Packages.Find<Sprite>(spriteNameOrPath);
 
     Font? Pelko.UI.Base.IAssetLoader.LoadFont(string key) => null;
 

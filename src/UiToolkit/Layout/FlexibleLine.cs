@@ -141,6 +141,8 @@ public abstract class FlexibleLine(int along) : Component
         var middle = new Vector2(0.5f);
         child.AnchorMin = child.AnchorMax = along == 0 ? new Vector2(0, 0.5f) : middle;
         child.Pivot = middle.WithElement(along, 0);
+        if (along == 0 && PelkoUIRoot.Instance.IsRtl)
+            pen = Size.X - pen - child.Width;
         child.AnchoredPosition = along == 0 ? new Vector2(pen, aside) : new Vector2(aside, Size.Y / 2 - pen - child.Height);
     }
 
@@ -154,7 +156,7 @@ public abstract class FlexibleLine(int along) : Component
     }
 }
 
-/// <summary>From left to right.</summary>
+/// <summary>From where reading begins.</summary>
 public sealed class FlexibleRow() : FlexibleLine(0);
 
 /// <summary>From top to bottom.</summary>

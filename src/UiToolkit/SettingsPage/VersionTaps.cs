@@ -1,4 +1,4 @@
-namespace QXGame;
+namespace Pelko.UI;
 
 /// <summary>Counts quick taps on the version: many in a row open the panel of the game's makers.</summary>
 /// <remarks>Players' copies have no other way in, and this one is not found by chance: whoever is too slow has to begin twice.</remarks>

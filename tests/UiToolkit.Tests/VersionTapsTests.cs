@@ -1,6 +1,6 @@
-using QXGame;
+using Pelko.UI;
 
-namespace Game.Tests;
+namespace UiToolkit.Tests;
 
 public class VersionTapsTests
 {

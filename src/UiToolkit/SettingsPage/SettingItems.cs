@@ -1,0 +1,171 @@
+using Engine;
+
+namespace Pelko.UI;
+
+/// <summary>Hears of a change before it is made; false refuses it.</summary>
+public delegate bool SettingChanged<in T>(T value);
+
+/// <summary>Says whether it may stand in one tile with its neighbours.</summary>
+public interface ICustomDividerAware
+{
+    bool HasDivider { get; }
+}
+
+/// <summary>One entry of a <see cref="SettingPage"/>. Texts are shown as they are, icons are paths of sprites, and what is empty is left out.</summary>
+/// <param name="visible">Null for an entry that is always shown.</param>
+public abstract class SettingItem(SettingData<bool>? visible)
+{
+    public SettingData<bool>? Visible { get; set; } = visible;
+}
+
+/// <summary>An entry that shares a tile with those before and after it.</summary>
+public abstract class InseparableSettingItem(SettingData<bool>? visible = null, bool hasDivider = false) : SettingItem(visible)
+{
+    /// <summary>Counts for an <see cref="OldSettingPage"/> only.</summary>
+    public bool HasDivider { get; set; } = hasDivider;
+}
+
+/// <summary>An entry with a tile of its own.</summary>
+public abstract class ComposableSettingItem(SettingData<bool>? visible = null) : SettingItem(visible);
+
+/// <summary>Something to switch on and off.</summary>
+/// <param name="disabledTitle">Empty for the same title in both states.</param>
+public class SwitchSetting(
+    string enabledTitle, SettingData<bool> settingData, string? disabledTitle = "", string? enabledSummary = "", string? disabledSummary = "",
+    string? leading = "", SettingChanged<bool>? onChanged = null, SettingData<bool>? visible = null) : InseparableSettingItem(visible)
+{
+    public SettingData<bool> SettingData { get; set; } = settingData;
+
+    public string EnabledTitle { get; set; } = enabledTitle;
+
+    public string? DisabledTitle { get; set; } = disabledTitle;
+
+    public string? Leading { get; set; } = leading;
+
+    public string? EnabledSummary { get; set; } = enabledSummary;
+
+    /// <summary>Null for the same summary in both states.</summary>
+    public string? DisabledSummary { get; set; } = disabledSummary;
+
+    public SettingChanged<bool>? OnChanged { get; set; } = onChanged;
+}
+
+public sealed class SoundSwitchSetting(
+    string enabledTitle, string? disabledTitle = "", string? enabledSummary = "", SettingChanged<bool>? onChanged = null, string? disabledSummary = "",
+    string? leading = "", SettingData<bool>? visible = null)
+    : SwitchSetting(enabledTitle, BasicSettings.Instance.SoundEffect, disabledTitle, enabledSummary, disabledSummary, leading, onChanged, visible);
+
+public sealed class MusicSwitchSetting(
+    string enabledTitle, string? disabledTitle = "", string? enabledSummary = "", SettingChanged<bool>? onChanged = null, string? disabledSummary = "",
+    string? leading = "", SettingData<bool>? visible = null)
+    : SwitchSetting(enabledTitle, BasicSettings.Instance.Music, disabledTitle, enabledSummary, disabledSummary, leading, onChanged, visible);
+
+public sealed class VibrationSwitchSetting(
+    string enabledTitle, string? disabledTitle = "", string? enabledSummary = "", SettingChanged<bool>? onChanged = null, string? disabledSummary = "",
+    string? leading = "", SettingData<bool>? visible = null)
+    : SwitchSetting(enabledTitle, BasicSettings.Instance.Vibration, disabledTitle, enabledSummary, disabledSummary, leading, onChanged, visible);
+
+/// <summary>Leads somewhere.</summary>
+/// <param name="entranceValue">Stands at the row's end, such as the present choice.</param>
+public class EntranceSetting(
+    string title, string? leading = "", string? trailing = "", string? entranceValue = "", string? summary = "", Action? onTap = null,
+    object? overrideSummaryStyle = null, object? overrideTitleStyle = null, SettingData<bool>? visible = null) : InseparableSettingItem(visible)
+{
+    public string Title { get; set; } = title;
+
+    public string? Leading { get; set; } = leading;
+
+    public string? Trailing { get; set; } = trailing;
+
+    public string? EntranceValue { get; set; } = entranceValue;
+
+    public string? Summary { get; set; } = summary;
+
+    public Action? OnTap { get; set; } = onTap;
+
+    // For the host's own rows.
+
+    public object? OverrideTitleStyle { get; set; } = overrideTitleStyle;
+
+    public object? OverrideSummaryStyle { get; set; } = overrideSummaryStyle;
+}
+
+/// <summary>Shows what the host has made.</summary>
+public sealed class WidgetSetting(Node widget, SettingData<bool>? visible = null, bool hasDivider = false) : InseparableSettingItem(visible), ICustomDividerAware
+{
+    public Node Widget { get; set; } = widget;
+
+    public new bool HasDivider { get; set; } = hasDivider;
+}
+
+/// <summary>Keeps a tile free for what a stream says.</summary>
+public abstract class StreamSetting(SettingData<bool>? visible, bool hasDivider) : InseparableSettingItem(visible), ICustomDividerAware
+{
+    public new bool HasDivider { get; set; } = hasDivider;
+}
+
+/// <inheritdoc/>
+public sealed class StreamSetting<T>(IObservable<T> stream, Func<T?, object> builder, SettingData<bool>? visible = null, bool hasDivider = false)
+    : StreamSetting(visible, hasDivider)
+{
+    public IObservable<T> Stream { get; set; } = stream;
+
+    public Func<T?, object> Builder { get; set; } = builder;
+
+    /// <summary>What stands there before the stream says anything.</summary>
+    public object Build() => Builder(default);
+}
+
+/// <summary>Shows a rectangle of the host.</summary>
+/// <param name="customHeight">Null for the height that the rectangle has now.</param>
+/// <param name="onViewReady">Gets the row's rectangle.</param>
+public sealed class CustomContainerSetting(
+    Rect childNode, float? customHeight = null, Action<Rect>? onViewReady = null, SettingData<bool>? visible = null, bool hasDivider = false,
+    bool showBackground = false) : InseparableSettingItem(visible, hasDivider)
+{
+    public Rect ChildNode { get; set; } = childNode;
+
+    public float CustomHeight { get; set; } = customHeight ?? childNode.Height;
+
+    public Action<Rect>? OnViewReady { get; set; } = onViewReady;
+
+    /// <summary>Has no effect: the tile is the background of all its rows.</summary>
+    public bool ShowBackground { get; set; } = showBackground;
+}
+
+/// <summary>Entries in one tile, with a heading over it.</summary>
+public sealed class GroupSetting(IEnumerable<InseparableSettingItem> items, string? title = "", SettingData<bool>? visible = null) : ComposableSettingItem(visible)
+{
+    public string? Title { get; set; } = title;
+
+    public List<InseparableSettingItem> Items { get; set; } = [.. items];
+
+    /// <summary>Puts each run of items that join others into a group without a heading.</summary>
+    /// <param name="least">Shorter runs stay as they are.</param>
+    internal static List<SettingItem> Join(IEnumerable<SettingItem> items, Predicate<InseparableSettingItem> joins, int least)
+    {
+        List<SettingItem> all = [];
+        List<InseparableSettingItem> run = [];
+        foreach (var item in items)
+        {
+            if (item is InseparableSettingItem row && joins(row))
+            {
+                run.Add(row);
+                continue;
+            }
+            Flush();
+            all.Add(item);
+        }
+        Flush();
+        return all;
+
+        void Flush()
+        {
+            if (run.Count < least)
+                all.AddRange(run);
+            else
+                all.Add(new GroupSetting(run));
+            run.Clear();
+        }
+    }
+}

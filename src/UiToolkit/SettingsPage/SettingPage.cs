@@ -1,0 +1,145 @@
+using System.Reactive.Disposables;
+using Engine;
+using Pelko.UI.Base;
+using Pelko.UI.Design;
+
+namespace Pelko.UI;
+
+/// <summary>A page of settings, made from entries. <see cref="Initialize"/> it anew after changing one.</summary>
+public sealed class SettingPage : SettingPageBase, INavigable
+{
+    internal const string RouteName = "setting";
+
+    [At("bar")] public TopAppBar appBar = null!;
+    [At(".")] public DesignAdapter designAdapter = null!;
+
+    readonly List<(SettingItem Item, Node Row)> _rows = [];
+    readonly VersionTaps _versionTaps = new();
+    readonly SerialDisposable _subscriptions = new();
+
+    /// <summary>What the page shows, in groups.</summary>
+    public List<SettingItem> Items { get; private set; } = [];
+
+    public RoutePath RoutePath { get; } = new(RouteName);
+
+    LifecycleController? INavigable.Controller => null;
+
+    /// <returns>Null when there is no such template.</returns>
+    public static SettingPage? Create(SettingPageRoute route)
+    {
+        var page = PelkoAssetManager.Instance.GetComponent<SettingPage>("setting/setting_page", route.Container);
+        page?.Initialize(route);
+        return page;
+    }
+
+    /// <summary>Puts neighbours into one group, but for those that want to stand alone.</summary>
+    public static List<SettingItem> RebuildItems(IEnumerable<SettingItem> items) =>
+        GroupSetting.Join(items, static item => item is not ICustomDividerAware { HasDivider: false }, least: 1);
+
+    public void Initialize(SettingPageRoute route)
+    {
+        Node.Name = "pelko_setting_page";
+        appBar.Init(route.AppBarSpec);
+        appBar.OnTap = route.CloseHandler ?? Node.Destroy;
+        appBar.SetMeasures(SettingPageDesignSpec.From(designAdapter.CanvasSize));
+        scrollRect.Node.Rect!.OffsetMax = new(0, -appBar.rectFrame.Height);
+        ShowVersion(route);
+        Items = RebuildItems(route.PageItems);
+        BuildItems();
+    }
+
+    /// <summary>Shows and hides entries as their settings say.</summary>
+    public void UpdateLayout()
+    {
+        foreach (var (item, row) in _rows.Where(static built => built.Row.IsAlive()))
+            row.Active = item.Visible?.Get() != false;
+        foreach (var group in itemContainer.GetAll<GroupSettingItemView>())
+            group.UpdateLayout();
+    }
+
+    void INavigable.OnNavigationCreate() { }
+
+    void INavigable.OnNavigationDestroy() { }
+
+    void INavigable.OnNavigationTransitionIn() { }
+
+    void INavigable.OnNavigationTransitionOut() { }
+
+    protected override void OnDestroy() => _subscriptions.Dispose();
+
+    void ShowVersion(SettingPageRoute route)
+    {
+        var props = new SettingVersionProps
+        {
+            Version = route.AppVersion ?? $"{VersionManager.Instance.GetAppVersion().Version}-(?)",
+            PolicyUrl = PelkoSdk.Details.PolicyUrl,
+            TermsOfServiceUrl = PelkoSdk.Details.TermsUrl,
+        };
+        version.Init(props, new SettingVersionRequest
+        {
+            OnClickPolicy = route.CustomPolicyHandler,
+            OnClickTerms = route.CustomTermsHandler,
+            OnClickCheating = () =>
+            {
+                if (_versionTaps.Add(RealClock.UtcNow.UtcDateTime))
+                    route.CustomCheatHandler?.Invoke();
+            },
+        });
+    }
+
+    void BuildItems()
+    {
+        var old = itemContainer.Children.ToList();
+        _rows.Clear();
+        foreach (var item in Items)
+            BuildTile(item);
+        // Only now, as the new rows have taken over what the host made.
+        old.ForEach(static tile => tile.Destroy());
+        UpdateLayout();
+        _subscriptions.Disposable = new CompositeDisposable(
+            _rows.Select(static built => built.Item.Visible).OfType<SettingData<bool>>().Select(visible => visible.Observe().Subscribe(_ => UpdateLayout())));
+    }
+
+    void BuildTile(SettingItem item)
+    {
+        var tile = PelkoAssetManager.Instance.GetComponent<GroupSettingItemView>("setting/group_setting_item", itemContainer)!;
+        IEnumerable<SettingItem> members = [item];
+        if (item is GroupSetting group)
+        {
+            members = group.Items;
+            _rows.Add((group, tile.Node));
+        }
+        tile.SetTitle((item as GroupSetting)?.Title);
+        foreach (var member in members)
+        {
+            if (BuildItem(member, tile.ItemLayout) is { } row)
+                _rows.Add((member, row));
+            else
+                Log.W($"No builder found for item type: {member.GetType()}");
+        }
+    }
+
+    static Node? BuildItem(SettingItem item, Node tile)
+    {
+        return item switch
+        {
+            SwitchSetting setting => Make<SwitchSettingItemView>("switch_setting_item", view => view.Initialize(setting)),
+            EntranceSetting setting => Make<EntranceSettingItemView>("entrance_setting_item", view => view.Initialize(setting)),
+            WidgetSetting setting => Make<CustomContainerItemView>("custom_setting_item", view => view.Initialize(setting.Widget, setting.Widget.Rect?.Height)),
+            CustomContainerSetting setting => Make<CustomContainerItemView>("custom_setting_item", view =>
+            {
+                view.Initialize(setting.ChildNode.Node, setting.CustomHeight);
+                setting.OnViewReady?.Invoke(view.rectFrame);
+            }),
+            StreamSetting => Make<CustomContainerItemView>("custom_setting_item", static _ => { }),
+            _ => null,
+        };
+
+        Node? Make<T>(string template, Action<T> fill) where T : SettingItemViewBase
+        {
+            var view = PelkoAssetManager.Instance.GetComponent<T>($"setting/{template}", tile)!;
+            fill(view);
+            return view.Node;
+        }
+    }
+}

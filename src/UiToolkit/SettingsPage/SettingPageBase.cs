@@ -1,0 +1,36 @@
+using System.Numerics;
+using Engine;
+
+namespace Pelko.UI;
+
+/// <summary>Tiles of settings with the version below. They scroll where the page is too short for them; else the version stands at its lower edge.</summary>
+public abstract class SettingPageBase : PelkoUIBase
+{
+    const float LeastGap = 72;
+
+    [At(".")] public Image background = null!;
+    [At("list")] public ScrollView scrollRect = null!;
+
+    /// <summary>Holds the tiles.</summary>
+    [At("list/content/items")] public Node itemContainer = null!;
+
+    /// <summary>Between the last tile and the version.</summary>
+    [At("list/content/gap")] public Rect versionGapRect = null!;
+    [At("list/content/version")] public SettingVersion version = null!;
+
+    protected override void OnWake() => background.Color = PelkoTheme.Instance.Current?.colorScheme.backgroundColor ?? background.Color;
+
+    protected override void OnStart() => FillGap();
+
+    protected override void OnLateUpdate() => FillGap();
+
+    void FillGap()
+    {
+        float room = scrollRect.Node.Rect!.Height - (scrollRect.content.Height - versionGapRect.Height);
+        versionGapRect.SetSize(versionGapRect.Width, MathF.Max(room, LeastGap));
+        bool fits = room >= LeastGap;
+        if (fits && scrollRect.Enabled)
+            scrollRect.Place = Vector2.Zero;
+        scrollRect.Enabled = !fits;
+    }
+}

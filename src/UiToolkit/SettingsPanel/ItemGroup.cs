@@ -1,0 +1,41 @@
+using Engine;
+
+namespace Pelko.UI;
+
+public sealed class ItemGroupProps
+{
+    /// <summary>A translation key.</summary>
+    public string Title { get; set; } = "";
+
+    public Color? TitleColor { get; set; }
+
+    public List<EntrancePropsBase>? ItemList { get; set; }
+}
+
+/// <summary>Entrances in a tile.</summary>
+public sealed class ItemGroup : GroupSettingItemView
+{
+    public static ItemGroup Create(ItemGroupProps props, Node? parent)
+    {
+        var group = PelkoAssetManager.Instance.GetComponent<ItemGroup>("setting_item_group.prefab", parent)!;
+        group.SetTitle(PelkoApp.GetText(props.Title));
+        group.titleText.Color = props.TitleColor ?? group.titleText.Color;
+        foreach (var item in props.ItemList ?? [])
+            group.AddEntrance(item);
+        group.UpdateLayout();
+        return group;
+    }
+
+    void AddEntrance(EntrancePropsBase item)
+    {
+        switch (item)
+        {
+            case NormalEntranceProps { Type: EntranceType.Normal } normal:
+                PelkoAssetManager.Instance.GetComponent<NormalEntrance>("normal_entrance.prefab", ItemLayout)!.Init(normal);
+                break;
+            case SwitchEntranceProps { Type: EntranceType.Switch } toggle:
+                PelkoAssetManager.Instance.GetComponent<SwitchEntrance>("switch_entrance.prefab", ItemLayout)!.Init(toggle);
+                break;
+        }
+    }
+}

@@ -1,0 +1,84 @@
+using Engine;
+
+namespace Pelko.UI;
+
+/// <summary>What a <see cref="SettingVersion"/> shows. What is null stays as the template has it.</summary>
+public sealed class SettingVersionProps
+{
+    public string? Version { get; set; }
+
+    public Color? VersionColor { get; set; }
+
+    /// <summary>Names the link, as it is.</summary>
+    public string? Policy { get; set; }
+
+    public string PolicyUrl { get; set; } = "";
+
+    /// <inheritdoc cref="Policy"/>
+    public string? TermsOfService { get; set; }
+
+    public string TermsOfServiceUrl { get; set; } = "";
+}
+
+/// <summary>What taps do. A link without an action opens its address.</summary>
+public sealed class SettingVersionRequest
+{
+    public Action? OnClickPolicy;
+    public Action? OnClickTerms;
+    public Action? OnClickCheating;
+}
+
+/// <summary>The foot of settings: two links, and the program's version.</summary>
+public sealed class SettingVersion : PelkoUIBase
+{
+    [At("version")] public Text _txtVersion = null!;
+    [At("version")] public Button _btnCheating = null!;
+    [At("links")] public RowLayout links = null!;
+    [At("links/privacy")] public Text _txtPrivacy = null!;
+    [At("links/privacy")] public Button _btnPrivacy = null!;
+    [At("links/line")] public Text _txtCenterLine = null!;
+    [At("links/terms")] public Text _txtTerms = null!;
+    [At("links/terms")] public Button _btnTerms = null!;
+
+    SettingVersionProps _props = new();
+
+    public Action? OnClickPrivacy { get; set; }
+
+    public Action? OnClickTerms { get; set; }
+
+    public Action? OnClickVersion { get; set; }
+
+    public void Init(SettingVersionProps props, SettingVersionRequest? request = null)
+    {
+        _props = props;
+        _txtVersion.Value = props.Version ?? _txtVersion.Value;
+        _txtVersion.Color = props.VersionColor ?? _txtVersion.Color;
+        if (props.Policy is not null)
+            _txtPrivacy.Value = props.Policy;
+        if (props.TermsOfService is not null)
+            _txtTerms.Value = props.TermsOfService;
+        OnClickPrivacy = request?.OnClickPolicy ?? OnClickPrivacy;
+        OnClickTerms = request?.OnClickTerms ?? OnClickTerms;
+        OnClickVersion = request?.OnClickCheating ?? OnClickVersion;
+    }
+
+    protected override void OnWake()
+    {
+        links.reversed = PelkoUIRoot.Instance.IsRtl;
+        _btnCheating.AddListener(() => OnClickVersion?.Invoke());
+        _btnPrivacy.AddListener(() => Follow(OnClickPrivacy, _props.PolicyUrl));
+        _btnTerms.AddListener(() => Follow(OnClickTerms, _props.TermsOfServiceUrl));
+        if (PelkoTheme.Instance.Current is not { colorScheme: var look })
+            return;
+        _txtPrivacy.Color = _txtTerms.Color = look.primaryContentColor;
+        _txtCenterLine.Color = _txtVersion.Color = look.secondaryContentColor;
+    }
+
+    static void Follow(Action? action, string address)
+    {
+        if (action is not null)
+            action();
+        else if (address != "")
+            Host.OpenUrl(address);
+    }
+}

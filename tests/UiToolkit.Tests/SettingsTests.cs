@@ -1,0 +1,138 @@
+using Engine;
+using Pelko;
+using Pelko.UI;
+
+namespace UiToolkit.Tests;
+
+/// <summary>Pages and panels as they are shipped, on a phone.</summary>
+public class SettingsTests : ToolkitGame
+{
+    const float RowHeight = 200;
+
+    readonly Node _canvas;
+
+    public SettingsTests()
+    {
+        Restart(Stage.Settings with { Folders = Stage.Settings.Folders with { Assets = AuthoredAssets.Folder } });
+        PelkoApp.Init(this, this);
+        Wait(Packages.Open("Default"));
+        _canvas = new Node("canvas");
+        _canvas.Add<Rect>();
+        _canvas.Add<Canvas>();
+    }
+
+    /// <param name="items">s a switch; c a container of the host that asks for dividers; W a widget that stands alone, w one that doesn't; G a group.</param>
+    [Theory]
+    [InlineData("ssGs", "(ss)G(s)", "ssGs")]
+    [InlineData("sWsws", "(s)W(sws)", "sWsws")]
+    [InlineData("cscc", "(cscc)", "cs(cc)")]
+    [InlineData("", "", "")]
+    public void NeighboursShareATile(string items, string onAPage, string onAnOldPage)
+    {
+        List<SettingItem> all = [.. items.Select(Make)];
+        Assert.Equal(onAPage, Write(SettingPage.RebuildItems(all)));
+        Assert.Equal(onAnOldPage, Write(OldSettingPage.RebuildItems(all)));
+
+        SettingItem Make(char kind) => kind switch
+        {
+            's' => new SwitchSetting("", new ReactiveSettingData<bool>(true)),
+            'c' => new CustomContainerSetting(_canvas.Rect!, hasDivider: true),
+            'G' => new GroupSetting([]),
+            _ => new WidgetSetting(_canvas, hasDivider: kind == 'w'),
+        };
+
+        string Write(IEnumerable<SettingItem> made) => string.Concat(made.Select(item =>
+            all.IndexOf(item) is >= 0 and var index ? $"{items[index]}" : $"({Write(((GroupSetting)item).Items)})"));
+    }
+
+    [Fact]
+    public void HiddenEntriesLeaveNoRoomAndNoSeam()
+    {
+        ReactiveSettingData<bool> first = new(true), last = new(false);
+        var page = Show(new EntranceSetting("one", visible: first), new EntranceSetting("two"), new EntranceSetting("three", visible: last));
+        Assert.Equal((2 * RowHeight, "one|two"), Read());
+        last.Set(true);
+        Assert.Equal((3 * RowHeight, "one|two|three"), Read());
+        first.Set(false);
+        Assert.Equal((2 * RowHeight, "two|three"), Read());
+
+        (float, string) Read()
+        {
+            var tile = page.itemContainer.Children[0].Get<GroupSettingItemView>()!.ItemLayout;
+            var rows = tile.Children.Where(static row => row.Active).Select(static row => row.Get<SettingRow>()!);
+            return (tile.Rect!.Height, string.Concat(rows.Select(static row => row.titleText.Value + (row.divider.Node.Active ? "|" : ""))));
+        }
+    }
+
+    [Fact]
+    public void APageShowsAChangedEntryWhenItIsMadeAnew()
+    {
+        var own = new Node("own");
+        var entry = new EntranceSetting("old");
+        var route = new SettingPageRoute(new SettingAppBarSpec(""), [entry, new WidgetSetting(own)], _canvas);
+        var page = SettingPage.Create(route)!;
+        (entry.Title, entry.Summary) = ("new", "more");
+        page.Initialize(route);
+        Frames();
+        Assert.Equal(2, page.itemContainer.Children.Count);
+        var row = Assert.Single(page.Node.GetAll<EntranceSettingItemView>());
+        Assert.Equal(("new", "more", true), (row.titleText.Value, row.summaryText.Value, row.summaryText.Node.Active));
+        Assert.True(own.IsAlive() && own.ActiveInHierarchy);
+    }
+
+    [Fact]
+    public void ASwitchMayRefuse()
+    {
+        var setting = new ReactiveSettingData<bool>(true);
+        List<bool> asked = [];
+        var item = new SwitchSetting("on", setting, "off", "is on", null);
+        var row = Show(item).Node.GetAll<SwitchSettingItemView>()[0];
+        item.OnChanged = isOn =>
+        {
+            asked.Add(isOn);
+            return asked.Count switch { 1 => false, 2 => throw new InvalidOperationException("faulty listener"), _ => true };
+        };
+        row.button.OnClick!();
+        Assert.Throws<InvalidOperationException>(row.button.OnClick);
+        Assert.Equal((true, true, "on"), (setting.Get(), row.switchToggle.IsOn, row.titleText.Value));
+        row.button.OnClick();
+        Assert.Equal((false, false, "off", "is on"), (setting.Get(), row.switchToggle.IsOn, row.titleText.Value, row.summaryText.Value));
+        Assert.Equal([false, false, false], asked);
+    }
+
+    [Fact]
+    public async Task APanelKeepsWhatIsSwitched()
+    {
+        var setting = new ReactiveSettingData<SwitchSettingData>(new() { IsEnable = true });
+        List<bool> kept = [], heard = [];
+        setting.Observe().Subscribe(state => kept.Add(state.IsEnable));
+        var props = new SwitchEntranceProps { Type = EntranceType.Switch, Data = setting, OnClick = () => heard.Add(setting.Get().IsEnable) };
+        var view = await ShowPanel(props, new NormalEntranceProps { Title = "of no type" });
+        var row = Assert.Single(view.Node.GetAll<SettingRow>());
+        Assert.True(((SwitchEntrance)row).switchToggle.IsOn);
+        row.button.OnClick!();
+        Assert.Equal([true, false], kept);
+        Assert.Equal([false], heard);
+        Assert.False(((SwitchEntrance)row).switchToggle.IsOn);
+    }
+
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(20, true)]
+    public async Task TheVersionStandsBelowAllElse(int rows, bool scrolls)
+    {
+        var view = await ShowPanel([.. Enumerable.Range(0, rows).Select(static _ => EntranceUtil.ShareEntranceProps())]);
+        Frames(2);
+        Assert.Equal(scrolls, view.scrollRect.Enabled);
+        Assert.Equal(scrolls, view.versionGapRect.Height == 72);
+        Assert.Equal(scrolls, view.scrollRect.content.Height > view.scrollRect.Node.Rect!.Height);
+    }
+
+    SettingPage Show(params SettingItem[] items) => SettingPage.Create(new SettingPageRoute(new SettingAppBarSpec(""), items, _canvas))!;
+
+    async Task<SettingView> ShowPanel(params EntrancePropsBase[] items)
+    {
+        var props = new SettingProps { ItemGroupList = [new() { ItemList = [.. items] }], Version = new SettingVersionProps { Version = "1.2.3" } };
+        return (await new SettingBuilder().SetParent(_canvas).SetProps(props).Build()).GetView()!;
+    }
+}
