@@ -1,3 +1,5 @@
+using Engine;
+using Pelko;
 using QXGame;
 
 namespace Play.Tests;
@@ -22,5 +24,21 @@ public class GalleryTests
         Gallery.Show(player, "Navigation");
         player.Tap("item_3");
         Assert.Equal("3", Player.Read("shown"));
+    }
+
+    /// <summary>The switch hides an entry, and without that one the page fits.</summary>
+    [Fact]
+    public void ADragOverARowOfSettingsScrollsAndATapSwitches()
+    {
+        using var player = new Player();
+        var list = Gallery.Show(player, "SettingsPage").GetAll<ScrollView>()[0];
+        var vibration = BasicSettings.Instance.Vibration;
+        var row = Player.PlaceOf(player.See("switch_setting_item"));
+        player.Drag(row, row with { Y = row.Y + 100 });
+        Assert.True(vibration.Get() && list.Offset.Y > 20);
+        player.Tap("switch_setting_item");
+        player.Step();
+        Assert.False(vibration.Get());
+        Assert.Equal((false, 0), (list.Enabled, list.Offset.Y));
     }
 }

@@ -128,6 +128,28 @@ public class SettingsTests : ToolkitGame
         Assert.Equal(scrolls, view.scrollRect.content.Height > view.scrollRect.Node.Rect!.Height);
     }
 
+    [Fact]
+    public void ElevenQuickTapsOnTheVersionCount()
+    {
+        int counted = 0;
+        var page = SettingPage.Create(new SettingPageRoute(new SettingAppBarSpec(""), [], _canvas, CustomCheatHandler: () => counted++))!;
+        for (int tap = 1; tap <= 22; tap++)
+        {
+            page.version._btnCheating.Click();
+            Assert.Equal(tap / 11, counted);
+        }
+    }
+
+    [Fact]
+    public void AnOldPageEndsBelowTheNotch()
+    {
+        Restart(Stage.Settings with { Screen = new ScreenSpec { SafeArea = new(0, 60, 1080, 1760) } });
+        var node = new Node("page");
+        var frame = node.Add<Rect>();
+        node.Add<OldSettingPage>().UpdateLayout();
+        Assert.Equal((new(0, -50), new(1080, 1820)), (frame.AnchoredPosition, frame.SizeDelta));
+    }
+
     SettingPage Show(params SettingItem[] items) => SettingPage.Create(new SettingPageRoute(new SettingAppBarSpec(""), items, _canvas))!;
 
     async Task<SettingView> ShowPanel(params EntrancePropsBase[] items)

@@ -37,4 +37,26 @@ public class ToolTests : ToolkitGame
         Frames(3, seconds: 0.02);
         Assert.Equal(2, node.LocalScale.X);
     }
+
+    [Theory]
+    [InlineData(0.05, false, 0)]
+    [InlineData(0.15, false, 1)]
+    [InlineData(0.15, true, 0)]
+    public void ARowAnswersPressesThatAreLongEnoughAndStay(double seconds, bool leaves, int taps)
+    {
+        var row = new Node("row");
+        var image = row.Add<Image>();
+        var feedback = row.Add<ItemTouchFeedback>();
+        int answers = 0;
+        (feedback.backgroundImage, feedback.OnClick) = (image, () => answers++);
+        var touch = new PointerEvent();
+        feedback.OnPointerDown(touch);
+        Assert.Equal(feedback.pressedColor, image.Color);
+        Frames(seconds: seconds);
+        if (leaves)
+            feedback.OnPointerExit(touch);
+        feedback.OnPointerUp(touch);
+        feedback.OnPointerClick(touch);
+        Assert.Equal((taps, feedback.normalColor), (answers, image.Color));
+    }
 }

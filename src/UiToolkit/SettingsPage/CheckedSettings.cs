@@ -1,6 +1,6 @@
 namespace Pelko.UI;
 
-// A page has no rows for these; a host shows them with a CheckedGroupSettingItemView.
+// For the host, which shows choices with a CheckedGroupSettingItemView. A page itself knows only the entrance to a page of them.
 
 /// <summary>One of several choices.</summary>
 /// <param name="onTap">Gets the choice's value.</param>

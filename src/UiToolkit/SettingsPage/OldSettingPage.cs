@@ -5,8 +5,8 @@ namespace Pelko.UI;
 /// <summary>The ground of a page whose host fills it.</summary>
 public sealed class OldSettingPage : PelkoUIBase
 {
-    [Optional] public Rect? root;
-    [Optional] public string PageTitle = "";
+    public Rect? root;
+    public string PageTitle = "";
     public List<SettingItem> Items = [];
     public bool SubPage;
 

@@ -64,13 +64,20 @@ public class EntranceSettingItemView : SettingRow
     }
 }
 
-/// <summary>Holds what the host has made.</summary>
+/// <summary>Holds what the host has made, and is as high. For a stream it stays empty.</summary>
 public sealed class CustomContainerItemView : SettingItemViewBase
 {
-    /// <param name="height">Null to keep the row's own.</param>
-    public void Initialize(Node content, float? height)
+    public void Initialize(WidgetSetting item) => Hold(item.Widget, item.Widget.Rect?.Height ?? rectFrame.Height);
+
+    public void Initialize(CustomContainerSetting item)
     {
-        rectFrame.SetSize(rectFrame.Width, height ?? rectFrame.Height);
+        Hold(item.ChildNode.Node, item.CustomHeight);
+        Isolated.Raise(item.OnViewReady, rectFrame);
+    }
+
+    void Hold(Node content, float height)
+    {
+        rectFrame.SetSize(rectFrame.Width, height);
         content.SetParent(Node);
         content.SiblingIndex = 0;
         content.LocalScale = new(1, 1);

@@ -103,13 +103,11 @@ public sealed class SettingPage : SettingPageBase, INavigable
     void BuildTile(SettingItem item)
     {
         var tile = PelkoAssetManager.Instance.GetComponent<GroupSettingItemView>("setting/group_setting_item", itemContainer)!;
-        IEnumerable<SettingItem> members = [item];
-        if (item is GroupSetting group)
-        {
-            members = group.Items;
+        var group = item as GroupSetting;
+        if (group is not null)
             _rows.Add((group, tile.Node));
-        }
-        tile.SetTitle((item as GroupSetting)?.Title);
+        tile.SetTitle(group?.Title);
+        IEnumerable<SettingItem> members = group is null ? [item] : group.Items;
         foreach (var member in members)
         {
             if (BuildItem(member, tile.ItemLayout) is { } row)
@@ -125,12 +123,8 @@ public sealed class SettingPage : SettingPageBase, INavigable
         {
             SwitchSetting setting => Make<SwitchSettingItemView>("switch_setting_item", view => view.Initialize(setting)),
             EntranceSetting setting => Make<EntranceSettingItemView>("entrance_setting_item", view => view.Initialize(setting)),
-            WidgetSetting setting => Make<CustomContainerItemView>("custom_setting_item", view => view.Initialize(setting.Widget, setting.Widget.Rect?.Height)),
-            CustomContainerSetting setting => Make<CustomContainerItemView>("custom_setting_item", view =>
-            {
-                view.Initialize(setting.ChildNode.Node, setting.CustomHeight);
-                setting.OnViewReady?.Invoke(view.rectFrame);
-            }),
+            WidgetSetting setting => Make<CustomContainerItemView>("custom_setting_item", view => view.Initialize(setting)),
+            CustomContainerSetting setting => Make<CustomContainerItemView>("custom_setting_item", view => view.Initialize(setting)),
             StreamSetting => Make<CustomContainerItemView>("custom_setting_item", static _ => { }),
             _ => null,
         };

@@ -3,18 +3,17 @@ namespace Pelko.UI;
 /// <summary>Entries to begin with. Their taps only write a line to the log until the host gives them something to do.</summary>
 public static class EntranceUtil
 {
-    public static NormalEntranceProps ContactUsEntranceProps() => Normal("icon_message.png", "settings/contact");
+    public static NormalEntranceProps ContactUsEntranceProps() => Normal("icon_message", "settings/contact");
 
-    public static NormalEntranceProps ShareEntranceProps() => Normal("icon_share.png", "settings/share");
+    public static NormalEntranceProps ShareEntranceProps() => Normal("icon_share", "settings/share");
 
-    public static SwitchEntranceProps SoundEffectsEntranceProps() => Switch("icon_sounds_on.png", "settings/sound");
+    public static SwitchEntranceProps SoundEffectsEntranceProps() => Switch("icon_sounds_on", "settings/sound");
 
-    public static SwitchEntranceProps VibrationEntranceProps() => Switch("icon_shock.png", "settings/vibration");
+    public static SwitchEntranceProps VibrationEntranceProps() => Switch("icon_shock", "settings/vibration");
 
     static NormalEntranceProps Normal(string icon, string title) => new()
     {
         Type = EntranceType.Normal,
-        Data = new ConstantSettingData<NormalSettingData>(new()),
         Leading = icon,
         Title = title,
         OnClick = () => Log.D($"{title} clicked"),

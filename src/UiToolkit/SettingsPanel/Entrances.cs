@@ -9,9 +9,6 @@ public enum EntranceType
     Switch = 3,
 }
 
-/// <summary>Holds nothing yet.</summary>
-public sealed class NormalSettingData;
-
 public sealed class SwitchSettingData
 {
     public bool IsEnable { get; set; }
@@ -34,10 +31,7 @@ public abstract class EntrancePropsBase
     public Action? OnClick { get; set; }
 }
 
-public sealed class NormalEntranceProps : EntrancePropsBase
-{
-    public SettingData<NormalSettingData>? Data { get; set; }
-}
+public sealed class NormalEntranceProps : EntrancePropsBase;
 
 public sealed class SwitchEntranceProps : EntrancePropsBase
 {

@@ -17,7 +17,7 @@ public sealed class ItemGroup : GroupSettingItemView
 {
     public static ItemGroup Create(ItemGroupProps props, Node? parent)
     {
-        var group = PelkoAssetManager.Instance.GetComponent<ItemGroup>("setting_item_group.prefab", parent)!;
+        var group = PelkoAssetManager.Instance.GetComponent<ItemGroup>("setting_item_group", parent)!;
         group.SetTitle(PelkoApp.GetText(props.Title));
         group.titleText.Color = props.TitleColor ?? group.titleText.Color;
         foreach (var item in props.ItemList ?? [])
@@ -31,10 +31,10 @@ public sealed class ItemGroup : GroupSettingItemView
         switch (item)
         {
             case NormalEntranceProps { Type: EntranceType.Normal } normal:
-                PelkoAssetManager.Instance.GetComponent<NormalEntrance>("normal_entrance.prefab", ItemLayout)!.Init(normal);
+                PelkoAssetManager.Instance.GetComponent<NormalEntrance>("normal_entrance", ItemLayout)!.Init(normal);
                 break;
             case SwitchEntranceProps { Type: EntranceType.Switch } toggle:
-                PelkoAssetManager.Instance.GetComponent<SwitchEntrance>("switch_entrance.prefab", ItemLayout)!.Init(toggle);
+                PelkoAssetManager.Instance.GetComponent<SwitchEntrance>("switch_entrance", ItemLayout)!.Init(toggle);
                 break;
         }
     }

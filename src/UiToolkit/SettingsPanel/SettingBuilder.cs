@@ -45,25 +45,21 @@ public sealed class SettingBuilder
 
     public async Task<SettingBuilder> Build()
     {
-        var view = _settingView = PelkoAssetManager.Instance.GetComponent<SettingView>("pelko_setting.prefab", _parent)!;
+        var view = _settingView = PelkoAssetManager.Instance.GetComponent<SettingView>("pelko_setting", _parent)!;
         view.styleCode = _props.StyleCode;
         foreach (var group in _props.ItemGroupList)
             ItemGroup.Create(group, view.itemContainer);
         view.version.Node.Active = _props.Version is not null;
-        view.version.Init(_props.Version ?? new SettingVersionProps());
+        if (_props.Version is { } version)
+            view.version.Init(version);
+        view.settingsTitle.Node.Active = _props.AppBar is not null;
         if (_props.AppBar is { } bar)
             await view.settingsTitle.Init(bar);
         else
-            HideTitle(view);
+            view.scrollRect.Node.Rect!.OffsetMax = default;
         return this;
     }
 
     /// <returns>Null before <see cref="Build"/>.</returns>
     public SettingView? GetView() => _settingView;
-
-    static void HideTitle(SettingView view)
-    {
-        view.settingsTitle.Node.Active = false;
-        view.scrollRect.Node.Rect!.OffsetMax = default;
-    }
 }

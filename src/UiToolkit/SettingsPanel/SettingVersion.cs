@@ -41,6 +41,9 @@ public sealed class SettingVersion : PelkoUIBase
     [At("links/terms")] public Button _btnTerms = null!;
 
     SettingVersionProps _props = new();
+    SettingVersionRequest? _request;
+
+    // Count where the request has no action.
 
     public Action? OnClickPrivacy { get; set; }
 
@@ -50,24 +53,21 @@ public sealed class SettingVersion : PelkoUIBase
 
     public void Init(SettingVersionProps props, SettingVersionRequest? request = null)
     {
-        _props = props;
+        (_props, _request) = (props, request);
         _txtVersion.Value = props.Version ?? _txtVersion.Value;
         _txtVersion.Color = props.VersionColor ?? _txtVersion.Color;
         if (props.Policy is not null)
             _txtPrivacy.Value = props.Policy;
         if (props.TermsOfService is not null)
             _txtTerms.Value = props.TermsOfService;
-        OnClickPrivacy = request?.OnClickPolicy ?? OnClickPrivacy;
-        OnClickTerms = request?.OnClickTerms ?? OnClickTerms;
-        OnClickVersion = request?.OnClickCheating ?? OnClickVersion;
     }
 
     protected override void OnWake()
     {
         links.reversed = PelkoUIRoot.Instance.IsRtl;
-        _btnCheating.AddListener(() => OnClickVersion?.Invoke());
-        _btnPrivacy.AddListener(() => Follow(OnClickPrivacy, _props.PolicyUrl));
-        _btnTerms.AddListener(() => Follow(OnClickTerms, _props.TermsOfServiceUrl));
+        _btnCheating.AddListener(() => (_request?.OnClickCheating ?? OnClickVersion)?.Invoke());
+        _btnPrivacy.AddListener(() => Follow(_request?.OnClickPolicy ?? OnClickPrivacy, _props.PolicyUrl));
+        _btnTerms.AddListener(() => Follow(_request?.OnClickTerms ?? OnClickTerms, _props.TermsOfServiceUrl));
         if (PelkoTheme.Instance.Current is not { colorScheme: var look })
             return;
         _txtPrivacy.Color = _txtTerms.Color = look.primaryContentColor;
