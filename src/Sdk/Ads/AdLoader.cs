@@ -20,7 +20,8 @@ public abstract class AdLoader(Func<Task<Ads>> find)
 
     bool _hasFailed, _isWanted;
 
-    protected Ads? Ads { get; private set; }
+    /// <summary>Null until the first one is loaded.</summary>
+    public Ads? Ads { get; private set; }
 
     protected bool IsLoaded => Ads is { IsLoaded: true };
 

@@ -37,6 +37,7 @@ sealed class ImpressionReports : IAdsImpressionListener
     public Task OnAdsImpression(ImpressionData impression)
     {
         PelkoAnalytics.Instance.TrackAdRevenue(impression);
+        AdsManager.Instance.TellPaid(impression);
         return Task.CompletedTask;
     }
 }

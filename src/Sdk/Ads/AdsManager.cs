@@ -22,6 +22,9 @@ public sealed class AdsManager
         Rewarded = new AdKeeper(() => Source.GetRewardsAds());
     }
 
+    /// <summary>A showing was paid for. Comes on the thread on which the network tells it.</summary>
+    public event Action<ImpressionData>? ImpressionPaid;
+
     public static AdsManager Instance => _current.GetOrMake(static () => new AdsManager());
 
     /// <summary>Switched off where advertisements come from this device.</summary>
@@ -84,6 +87,8 @@ public sealed class AdsManager
 
     /// <summary>Opens the mediation's own page for testers.</summary>
     public Task OpenDebugger() => Source.Invoke("openDebugger");
+
+    internal void TellPaid(ImpressionData impression) => Isolated.Raise(ImpressionPaid, impression);
 
     async Task<bool> Start()
     {

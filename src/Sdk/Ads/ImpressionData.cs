@@ -23,6 +23,7 @@ public sealed record ImpressionData
     [JsonPropertyName("network_name")] public string NetworkName { get; init; } = "";
     [JsonPropertyName("network_placement_id")] public string NetworkPlacementId { get; init; } = "";
     [JsonPropertyName("precision")] public string Precision { get; init; } = "";
+    [JsonIgnore] public AdType AdType { get; init; } = AdType.Unknown;
     [JsonIgnore] public IReadOnlyDictionary<string, object?> Payload { get; init; } = new Dictionary<string, object?>();
 
     /// <summary>What can't be read gives the record of an unknown showing, and a warning.</summary>

@@ -15,7 +15,7 @@ public sealed class GamesCredential(string playerId, string playerName) : Creden
 
     public override AuthType AuthType => AuthType.Game;
 
-    public override IAuthBody AuthBody => new PlayGameLoginAuthBody(PlayerId, _authCode);
+    public override IAuthBody AuthBody => new PlayGameLoginAuthBody(PlayerId, _authCode, PelkoSdk.Deployment.GameBindStrategy);
 
     public override bool IsValid => PlayerId != "";
 
@@ -56,7 +56,7 @@ public sealed class GamesCredential(string playerId, string playerName) : Creden
 public sealed record PlayGameLoginAuthBody(
     [property: JsonPropertyName("playerId")] string PlayerId,
     [property: JsonPropertyName("authCode")] string AuthCode,
-    [property: JsonPropertyName("bindStrategy")] BindCredentialStrategy Strategy = BindCredentialStrategy.IgnoreOnConflict) : IAuthBody
+    [property: JsonPropertyName("bindStrategy")] BindCredentialStrategy Strategy) : IAuthBody
 {
     public string ToJson() => Json.Write(this);
 

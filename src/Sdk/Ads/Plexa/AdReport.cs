@@ -48,6 +48,7 @@ static class AdReport
         NetworkName = Known(ad.NetworkName),
         NetworkPlacementId = Known(ad.NetworkPlacement),
         Precision = "publisher_defined",
+        AdType = ad.AdType,
     };
 
     static Dictionary<string, object?> Seen(PlexaAd ad, string scene) => new()
