@@ -16,6 +16,10 @@ public sealed class ConsoleOption
     public ConsoleOption(QxDebugBase owner, string name, QxDebugOptionAttribute declared, Action run) =>
         (Owner, Name, Declared, Run) = (owner, name, declared, run);
 
+    /// <summary>A text that is only shown.</summary>
+    public ConsoleOption(QxDebugBase owner, string name, QxDebugOptionAttribute declared, Func<string> read) =>
+        (Owner, Name, Declared, _read) = (owner, name, declared, read);
+
     ConsoleOption(QxDebugItemBase owner, PropertyInfo property, QxDebugOptionAttribute declared)
     {
         (Owner, Name, Declared) = (owner, property.Name, declared);

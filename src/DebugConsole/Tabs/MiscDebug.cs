@@ -1,3 +1,4 @@
+using Pelko.Debugger;
 using Pelko.Remote;
 
 namespace QXGame;
@@ -32,4 +33,11 @@ public sealed class MiscDebug : QxDebugItemBase
 
     [QxDebugOption(Help, 5, "远程调试")]
     public void OpenRemoteTools() => WebSocketConfigView.Open();
+
+    [QxDebugOption(Help, 6, "SDK调试器")]
+    public void OpenSdkDebugger()
+    {
+        QxDebug.HidePanel();
+        DebuggerViewRoot.Instance.ShowOptions();
+    }
 }

@@ -4,16 +4,17 @@ using Engine;
 namespace QXGame;
 
 /// <summary>Shows what can't be changed: beside the label, or below it when it is long.</summary>
-public sealed class ValueRow : ConsoleRow
+public class ValueRow : ConsoleRow
 {
-    /// <summary>For a value beside its label.</summary>
-    const float Room = 340;
     const float Gap = 6;
 
     [At("value")] Text _value = null!;
     [At("details")] Text _details = null!;
 
     string _shown = "";
+
+    /// <summary>For a value beside its label.</summary>
+    protected virtual float Room => 340;
 
     protected override void Show(object? value)
     {

@@ -1,0 +1,82 @@
+using System.Numerics;
+using System.Reactive.Linq;
+using Engine;
+
+namespace Pelko.Debugger;
+
+/// <summary>
+/// Says over the game how its advertisements stand. It can be dragged aside, can be seen through while nobody touches it, and leads to
+/// the SDK's pages. Hidden, it takes note of nothing.
+/// </summary>
+public sealed class AdStatusMonitorView : Component, IPointerDown, IPointerClick, IDragBegin, IDrag
+{
+    const float RestingAlpha = 0.72f;
+
+    /// <summary>How long it stays opaque after a touch.</summary>
+    const double Seconds = 5;
+
+    [At(".")] CanvasGroup _group = null!;
+    [At("text")] Text _text = null!;
+
+    DebuggerAdsController _feed = null!;
+    IDisposable? _start;
+    Vector2 _grip;
+    double _touched = double.NegativeInfinity;
+
+    public event Action? Clicked;
+
+    public AdStatusPresenter Status { get; } = new();
+
+    protected override void OnWake() => _feed = new DebuggerAdsController(Add);
+
+    protected override void OnEnable()
+    {
+        foreach (var info in DebuggerAdsController.Present)
+            Status.Correct(info);
+        _start = AdsManager.Instance.ObservableInitialized.Subscribe(_ => Show());
+    }
+
+    protected override void OnDisable() => _start?.Dispose();
+
+    protected override void OnDestroy() => _feed.Dispose();
+
+    protected override void OnUpdate() => _group.Alpha = RealClock.Now - _touched < Seconds ? 1 : RestingAlpha;
+
+    void IPointerDown.OnPointerDown(PointerEvent e) => Touch();
+
+    void IPointerClick.OnPointerClick(PointerEvent e) => Isolated.Raise(Clicked);
+
+    void IDragBegin.OnDragBegin(PointerEvent e) => _grip = Place(e) - Node.Rect!.AnchoredPosition;
+
+    void IDrag.OnDrag(PointerEvent e)
+    {
+        Touch();
+        MoveTo(Place(e) - _grip);
+    }
+
+    Vector2 Place(PointerEvent e) => Node.Parent!.Rect!.FromScreen(e.Position);
+
+    /// <summary>As far as it can go without leaving the screen.</summary>
+    void MoveTo(Vector2 place)
+    {
+        var (rect, room) = (Node.Rect!, Node.Parent!.Rect!);
+        var most = new Vector2(room.Width - rect.Width, room.Height - rect.Height);
+        rect.AnchoredPosition = Vector2.Clamp(place, new Vector2(0, -most.Y), new Vector2(most.X, 0));
+    }
+
+    void Touch() => _touched = RealClock.Now;
+
+    void Add(AdStatusInfo info)
+    {
+        if (!IsActive)
+            return;
+        Status.Add(info);
+        Show();
+    }
+
+    void Show()
+    {
+        _text.Value = Status.Describe(AdsManager.Instance.IsInitialized).TrimEnd('\n').Replace("\t", "    ");
+        MoveTo(Node.Rect!.AnchoredPosition);
+    }
+}

@@ -1,0 +1,168 @@
+using Engine;
+using QXGame;
+
+namespace Pelko.Debugger;
+
+/// <summary>
+/// What the SDK knows of device, account, configuration and advertisements, for testers: pages of rows, and a monitor that takes their
+/// place over the game when they are closed. Nothing of it exists before it is first asked for.
+/// </summary>
+public sealed class DebuggerViewRoot : Component, IKeyboard
+{
+    const string TemplatePath = "ui/debugger_root", InstanceName = "__debugger__";
+
+    /// <summary>How often the rows are read anew, since the game goes on below them.</summary>
+    const double ReadSeconds = 0.5;
+
+    static readonly Static<DebuggerViewRoot> _instance = new();
+
+    /// <summary>What the rows are made from.</summary>
+    public Template tab = null!, option = null!, action = null!;
+
+    [At("options")] Node _panel = null!;
+    [At("options/safe_area/btn_close")] Button _close = null!;
+    [At("options/safe_area/list")] ScrollView _list = null!;
+    [At("options/safe_area/list/content")] Node _content = null!;
+    [At("options/safe_area/list/content/tabs")] Node _tabs = null!;
+    [At("safe_area/ads_status")] AdStatusMonitorView _monitor = null!;
+    [At("dialog")] VDialog _dialog = null!;
+
+    readonly List<ConsoleRow> _rows = [];
+    PelkoDebugView _pages = null!;
+    string _current = "";
+    bool _isStale;
+    double _read;
+
+    public static DebuggerViewRoot Instance
+    {
+        get
+        {
+            if (!_instance.Value.IsAlive())
+                _instance.Value = Packages.LoadResource<Template>(TemplatePath).Instantiate(null, InstanceName).Get<DebuggerViewRoot>();
+            return _instance.Value!;
+        }
+    }
+
+    /// <summary>Pages or monitor came to be seen, or the last of them went.</summary>
+    public event Action<bool>? VisibilityChanged;
+
+    /// <summary>Others may add rows and tabs of their own.</summary>
+    public DebugOptionsController Options { get; } = new();
+
+    public AdStatusPresenter AdStatus => _monitor.Status;
+
+    bool IsVisible => _panel.Active || _monitor.Node.Active;
+
+    /// <param name="name">Of the tab; "" for the first.</param>
+    public void ShowOptions(string name = "")
+    {
+        _current = name == "" ? Options.Tabs.First() : name;
+        _pages.Open(_current);
+        if (Options[_current].Count == 0)
+            Log.E($"Tab [{_current}] not found!");
+        Show(pages: true, monitor: false);
+        Input.Keyboard = this;
+        Fill();
+        _list.Offset = default;
+    }
+
+    public void ShowMonitor() => Leave(true);
+
+    public void CloseAll() => Leave(false);
+
+    /// <inheritdoc cref="VDialog.Show"/>
+    public void ShowDialog(string title, string content, string? okLabel = null, string? cancelLabel = null, Action<bool>? onResult = null) =>
+        _dialog.Show(title, content, okLabel, cancelLabel, onResult);
+
+    protected override void OnWake()
+    {
+        _pages = new PelkoDebugView(this);
+        _close.AddListener(ShowMonitor);
+        _monitor.Clicked += () => ShowOptions();
+        Options.PropertyChanged += _ => _isStale = true;
+    }
+
+    protected override void OnDestroy() => _pages.Close();
+
+    protected override void OnUpdate()
+    {
+        if (!_panel.Active)
+            return;
+        // A field that is left gives the keyboard to nobody.
+        Input.Keyboard ??= this;
+        if (_isStale)
+            Fill();
+        else if (RealClock.Now - _read >= ReadSeconds)
+            RefreshRows();
+    }
+
+    void IKeyboard.OnKey(KeyPress press)
+    {
+        if (press.Key != Key.Escape)
+            return;
+        if (_dialog.Node.Active)
+            _dialog.Answer(false);
+        else
+            ShowMonitor();
+    }
+
+    void Leave(bool monitor)
+    {
+        _pages.Close();
+        _dialog.Node.Active = false;
+        Show(pages: false, monitor);
+        if (Input.Keyboard == this)
+            Input.Keyboard = null;
+    }
+
+    void Show(bool pages, bool monitor)
+    {
+        bool wasVisible = IsVisible;
+        (_panel.Active, _monitor.Node.Active) = (pages, monitor);
+        if (IsVisible != wasVisible)
+            Isolated.Raise(VisibilityChanged, IsVisible);
+    }
+
+    /// <summary>Makes the buttons of all tabs, and the rows of the one in front.</summary>
+    void Fill()
+    {
+        _isStale = false;
+        foreach (var old in _tabs.Children.Concat(_content.Children.Where(node => node != _tabs)))
+            old.Destroy();
+        _rows.Clear();
+        foreach (string name in Options.Tabs)
+        {
+            var button = tab.Instantiate(_tabs, name).Get<TabButton>()!;
+            button.Bind(new ConsoleOption(Options, name, new(name, 0, name), () => Choose(name)));
+            button.ShowSelected(_current);
+        }
+        foreach (var model in Options[_current])
+            Add(model);
+    }
+
+    void Choose(string name)
+    {
+        if (name != _current)
+            ShowOptions(name);
+    }
+
+    void Add(OptionModel model)
+    {
+        var row = (model.Clicked is null ? option : action).Instantiate(_content, model.OptName).Get<ConsoleRow>()!;
+        if (model.Clicked is { } clicked)
+            row.Bind(new ConsoleOption(Options, model.OptName, new(model.TabName, 0, model.GetContent()), clicked));
+        else
+            ((OptionRow)row).Bind(Options, model);
+        row.Acted += RefreshRows;
+        _rows.Add(row);
+    }
+
+    /// <summary>One change may show in many rows.</summary>
+    /// <param name="changed">Has shown itself already.</param>
+    void RefreshRows(ConsoleRow? changed = null)
+    {
+        _read = RealClock.Now;
+        foreach (var row in _rows.Where(row => row != changed))
+            row.Refresh();
+    }
+}
