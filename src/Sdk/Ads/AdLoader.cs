@@ -20,7 +20,7 @@ public abstract class AdLoader(Func<Task<Ads>> find)
 
     bool _hasFailed, _isWanted;
 
-    /// <summary>Null until the first one is loaded.</summary>
+    /// <summary>Null before there is one to load.</summary>
     public Ads? Ads { get; private set; }
 
     protected bool IsLoaded => Ads is { IsLoaded: true };
