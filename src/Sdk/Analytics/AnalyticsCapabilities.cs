@@ -19,6 +19,9 @@ public readonly record struct AnalyticsCapabilities(int Value)
     /// <summary>Install attribution.</summary>
     public static readonly AnalyticsCapabilities AppsFlyerCapabilities = new(32);
 
+    /// <summary>The first three, and the first four.</summary>
+    public static readonly AnalyticsCapabilities StandardCapabilities = new(7), FullCapabilities = new(15);
+
     /// <summary>A letter for each place in the set and "-" for each that isn't, such as "FMG---".</summary>
     public string FlagStr
     {
@@ -35,6 +38,10 @@ public readonly record struct AnalyticsCapabilities(int Value)
 
     /// <summary>Whether all of the others are in the set.</summary>
     public bool HasCapability(AnalyticsCapabilities others) => (others.Value & ~Value) == 0;
+
+    public bool HasAnyCapability(AnalyticsCapabilities others) => (others.Value & Value) != 0;
+
+    public AnalyticsCapabilities RemoveCapability(AnalyticsCapabilities others) => new(Value & ~others.Value);
 
     public AnalyticsCapabilities Merge(AnalyticsCapabilities others) => new(Value | others.Value);
 

@@ -32,6 +32,7 @@ public static class LegacySDKProxy
     {
         try
         {
+            ArgumentNullException.ThrowIfNull(protocol);
             await (_start.Value ??= Start(protocol, root));
         }
         catch (Exception failure)
@@ -100,6 +101,8 @@ public static class LegacySDKProxy
     {
         await PelkoSdk.Initialize(protocol, root);
         Early.Open();
+        LifecycleManager.Instance.ObservableResumedStatus.Subscribe(static isResumed => Callbacks.OnAppPaused?.Invoke(!isResumed));
+        LifecycleManager.Instance.ObservableQuitting.Where(static isQuitting => isQuitting).Subscribe(static _ => Callbacks.OnAppQuit?.Invoke());
         RemoteConfigManager.Instance.ObserveConfigGetter().Subscribe(TellFetch);
     }
 
