@@ -97,6 +97,12 @@ public sealed class AdsTests : IDisposable
             QxAdsManager.Instance.ShowInterstitial(QxAdsManager.MainScene, answers.Add);
             if (answers.Count == 0)
             {
+                // The page comes in real time. Frames that outran it would bring the cover into sight.
+                for (int frame = 0; frame < 25 && Player.Find("SampleAd") is null; frame++)
+                {
+                    Thread.Sleep(40);
+                    _player.Step();
+                }
                 _player.See("SampleAd");
                 Assert.Equal(0, Player.Find("PlayingAdsPopup")!.Get<CanvasGroup>()!.Alpha);
                 _player.Tap(Close);
@@ -122,7 +128,7 @@ public sealed class AdsTests : IDisposable
     [Fact]
     public void TheWayToAPageBetweenLevelsIsReported()
     {
-        (Rules.iads_lv, Rules.iads_first_time, Rules.iads_time) = (1, 0, 30);
+        (Rules.iads_lv, Rules.iads_first_time, Rules.iads_time) = (1, 0, 3600);
         List<(string Name, IReadOnlyDictionary<string, object?> Facts)> steps = [];
         Report.Receiver = (name, facts) =>
         {
@@ -149,7 +155,7 @@ public sealed class AdsTests : IDisposable
         _player.WaitForBoard();
         Assert.Equal(["settle_start", "settle_end", "decision"], steps.Select(static step => step.Name));
         long last = QxAdsManager.Instance.GetLastInterstitial(QxAdsManager.MainScene);
-        Assert.Equal(("app_cooldown", last * 1000, (last + 30 - now) * 1000), Decision());
+        Assert.Equal(("app_cooldown", last * 1000, (last + 3600 - now) * 1000), Decision());
 
         static void Decide() => GameEvent.AdStep.Raise(new AdNews(AdMoment.Decided, QxAdsManager.MainScene, "rating_prompt"));
 
