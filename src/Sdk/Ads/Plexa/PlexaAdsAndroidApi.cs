@@ -78,9 +78,18 @@ public sealed class PlexaAdsAndroidApi(INativePlugin? plugin, AndroidNativeGate 
     /// <summary>Lets the plugin forget what it keeps for its engines.</summary>
     public Task ClearEngineCaches() => OnPlugin<object?>("ClearEngineCaches", "清除引擎缓存时发生错误", []);
 
-    /// <summary>Tells the networks an event of the game.</summary>
-    public Task TrackEvent(string name, IReadOnlyDictionary<string, object?> parameters) =>
-        OnPlugin<object?>("AxonTrackEvent", "AxonEventTrace failed", [name, Json.Write(parameters)]);
+    /// <summary>Tells the networks an event of the game. Nothing depends on it, so a failure is only logged.</summary>
+    public async Task TrackEvent(string name, IReadOnlyDictionary<string, object?> parameters)
+    {
+        try
+        {
+            await OnPlugin<object?>("AxonTrackEvent", "AxonEventTrace failed", [name.Trim(), parameters.Count > 0 ? Json.Write(parameters) : null]);
+        }
+        catch (AdOperationException fault)
+        {
+            Log.W(fault.Message, Tag);
+        }
+    }
 
     public void Dispose() => gate.Dispose();
 

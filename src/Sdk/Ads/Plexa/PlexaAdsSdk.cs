@@ -20,7 +20,7 @@ public static class PlexaAdsSdk
     /// <item>loadFormatAd(long id), showFormatAd(long id, string scene), hideBannerAd(long id), destroyFormatAd(long id): whether it does so.</item>
     /// <item>getFormatAdState(long id): "idle", "loading", "loaded" or "showing".</item>
     /// <item>openDebugger(string network), afterAcceptPrivacy(), updateUid2Token(string token), updateOrientation(int code),
-    /// clearEngineCaches(), axonTrackEvent(string name, string parameters): nothing.</item>
+    /// clearEngineCaches(), axonTrackEvent(string name, string? parameters): nothing.</item>
     /// <item>isTablet(): a bool.</item>
     /// </list>
     /// </summary>
