@@ -104,7 +104,7 @@ sealed class PelkoDebugView
 
     /// <summary>Also tells what the monitor has seen of the format.</summary>
     void AddUnit(string uri, AdType type, Func<AdUnitId?> unit) =>
-        Add(uri, () => unit()?.Id).SetDetails(() => $"Monitor: {_root.AdStatus.Count(type)}", () => ShowDetails($"{type} Events", Known(_root.AdStatus.Tell(type))));
+        Add(uri, () => unit()?.Id).SetDetails(() => $"The monitor saw {_root.AdStatus.Count(type)}", () => ShowDetails($"{type} Events", Known(_root.AdStatus.Tell(type))));
 
     void FillRemote(RemoteConfigGetter configs)
     {
