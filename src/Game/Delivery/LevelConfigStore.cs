@@ -1,5 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using System.Text;
 using Levels;
 using Pelko;
 
@@ -112,15 +111,15 @@ public sealed partial class LevelConfigStore(JsonStoreConfig config, IReadOnlySe
 
     DeliveryValidationResult ValidateLevelJson(string json, string fileName)
     {
+        if (ParseLevelJson(json) is not { levelId: var actual } level)
+            return DeliveryValidationResult.Invalid("validate_false", "json_parse_failed");
         var stem = LogicalPath.StemOf(fileName);
-        int? expected = int.TryParse(stem, out int id) ? id : null;
-        var result = LevelFile.Read(Encoding.UTF8.GetBytes(json), expected, supportedSpriteIds, out var level);
-        if (expected is null)
+        if (!int.TryParse(stem, out int expected))
         {
-            int actual = ParseLevelJson(json)?.levelId ?? 0;
             Log.W($"[LevelDelivery] 关卡文件 id 不一致: 文件名 {fileName}, 内部 levelId {actual}");
             return DeliveryValidationResult.Invalid("id_name_mismatch", $"expected={stem} actual={actual}");
         }
+        var result = LevelDeliveryDataValidator.ValidateLevel(level, expected, supportedSpriteIds);
         if (result.IsValid)
             return DeliveryValidationResult.Valid;
         Log.W($"[LevelDelivery] 关卡数据非法: {fileName}, {result}");
