@@ -163,9 +163,10 @@ public class WorkbenchTests
         player.SavePicture(Path.Combine(player.Folder, "logo.png"));
         File.WriteAllText(Path.Combine(player.Folder, "words.png"), "no picture");
         var view = App.UI.OpenSync<DebugView>()!;
-        view.ApplyCustomLogo("logo.png");
+        Assert.True(view.ApplyCustomLogo("logo.png"));
         Assert.Equal(1080, Player.Find("raw_logo")!.Rect!.Width);
-        view.ApplyCustomLogo("words.png");
+        QxDebugVars.CustomLogoFileName = "words.png";
+        Assert.Throws<RefusalException>(new UADebug().ApplyCustomLogo);
         Assert.False(Player.Find("raw_logo")!.Get<RawImage>()!.Enabled);
 
         player.LoseLife();

@@ -79,7 +79,7 @@ public sealed class ConsolePanel : Component, IKeyboard
     }
 
     /// <summary>Makes the rows of the tab in front, but for those that are pinned.</summary>
-    void Fill(string changed = "")
+    void Fill()
     {
         foreach (var button in _tabs.GetAll<TabButton>())
             button.ShowSelected(Tabs.CurrentTabDisplayName);
@@ -101,11 +101,9 @@ public sealed class ConsolePanel : Component, IKeyboard
 
     void Follow(QxDebugItemBase? item)
     {
-        if (_item is not null)
-            _item.PropertyChanged -= Refresh;
+        _item?.PropertyChanged -= RefreshRows;
         _item = item;
-        if (_item is not null)
-            _item.PropertyChanged += Refresh;
+        _item?.PropertyChanged += RefreshRows;
     }
 
     void Add(ConsoleOption option)
@@ -151,17 +149,10 @@ public sealed class ConsolePanel : Component, IKeyboard
         _pinned.Value = count == 0 ? "Hold a row to pin it over the game" : $"{count} pinned over the game: hold there to take back";
     }
 
-    void Refresh(string changed) => RefreshRows();
-
-    /// <summary>One change may show in many options.</summary>
-    /// <param name="changed">Has shown itself already.</param>
-    void RefreshRows(ConsoleRow? changed = null)
+    void RefreshRows()
     {
         _read = RealClock.Now;
         foreach (var row in _rows.ToArray())
-        {
-            if (row != changed)
-                row.Refresh();
-        }
+            row.Refresh();
     }
 }

@@ -20,7 +20,7 @@ public abstract class ConsoleRow : Component, IPointerDown, IPointerUp
     string _fault = "", _readFault = "";
 
     /// <summary>The tester has changed something or set something off.</summary>
-    public event Action<ConsoleRow>? Acted;
+    public event Action? Acted;
 
     public event Action<ConsoleRow>? Held;
 
@@ -41,12 +41,11 @@ public abstract class ConsoleRow : Component, IPointerDown, IPointerUp
 
     protected abstract void Show(object? value);
 
-    /// <summary>Does what the tester asks for, and shows what became of it.</summary>
+    /// <summary>Does what the tester asks for. What became of it may show in many rows.</summary>
     protected void Act(Action action)
     {
         _fault = Try(action);
-        Refresh();
-        Isolated.Raise(Acted, this);
+        Isolated.Raise(Acted);
     }
 
     /// <summary>The height that the texts need.</summary>

@@ -1,5 +1,4 @@
 using Engine;
-using Pelko;
 using TQ;
 
 namespace QXGame;
@@ -21,20 +20,21 @@ public sealed class DebugView : QxUIView
     public void UseLevelRestartButton(bool used) => btn_level_restart.Node.Active = used;
 
     /// <param name="logoFile">A picture in the player's folder, shown as large as it is. Without one, the logo goes.</param>
-    public void ApplyCustomLogo(string? logoFile)
+    /// <returns>False when there is no such picture.</returns>
+    public bool ApplyCustomLogo(string? logoFile)
     {
         ClearCustomLogo();
         if (string.IsNullOrEmpty(logoFile))
-            return;
+            return true;
         try
         {
             raw_logo.Texture = Texture.Load(System.IO.Path.Combine(Folders.Current.Persistent, logoFile)).GetAwaiter().GetResult();
             raw_logo.Node.Rect!.SetSize(raw_logo.Texture.Width, raw_logo.Texture.Height);
-            raw_logo.Enabled = true;
+            return raw_logo.Enabled = true;
         }
-        catch (AssetException fault)
+        catch (AssetException)
         {
-            Log.W(fault.Message);
+            return false;
         }
     }
 

@@ -32,15 +32,7 @@ public sealed class ExperienceDebug : QxDebugItemBase
     public ref float DotContrailDuration => ref Board.dotContrailDuration;
 
     [QxDebugOption(Lines, 1, "线条材质", Min = 0, Max = 3)]
-    public int LevelLineMaterialIndex
-    {
-        get => Theme.MaterialSetIndex;
-        set
-        {
-            Theme.MaterialSetIndex = value;
-            Theme.ApplyLineMaterial();
-        }
-    }
+    public int LevelLineMaterialIndex { get => Theme.MaterialSetIndex; set => Theme.MaterialSetIndex = value; }
 
     [QxDebugOption(Lines, 3, "线条错误颜色")]
     public Color LineBlockedColor { get => Theme.GetBlockedColor(); set => Theme.SetCustomBlockedColor(value); }

@@ -16,7 +16,7 @@ public sealed class LevelDebug : QxDebugItemBase
     static LevelTest Test => LevelTest.Instance;
 
     [QxDebugOption(MainLine, 1, "关卡显示编号", Min = 1, Max = MainLineProfile.MaxLevelIndex + 1)]
-    public int LevelViewIndex { get; set; }
+    public int LevelViewIndex { get; set; } = 1;
 
     [QxDebugOption(MainLine, 2, "关卡ID")]
     public string LevelName { get; set; } = "";

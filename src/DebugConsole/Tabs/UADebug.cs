@@ -46,15 +46,7 @@ public sealed class UADebug : QxDebugItemBase
     }
 
     [QxDebugOption(Look, 3, "线条材质")]
-    public int LineMaterialSetIndex
-    {
-        get => Theme.MaterialSetIndex;
-        set
-        {
-            Theme.MaterialSetIndex = value;
-            Theme.ApplyLineMaterial();
-        }
-    }
+    public int LineMaterialSetIndex { get => Theme.MaterialSetIndex; set => Theme.MaterialSetIndex = value; }
 
     [QxDebugOption(Look, 4, "线条颜色0")]
     public Color? LineColor0 { get => Theme.FindLineColor(0); set => Theme.SetCustomLineColor(0, value!.Value); }
@@ -155,9 +147,8 @@ public sealed class UADebug : QxDebugItemBase
     [QxDebugOption(Interface, 4, "应用关卡内Logo文件")]
     public void ApplyCustomLogo()
     {
-        if (!string.IsNullOrEmpty(CustomLogoFileName))
-            FindPicture(CustomLogoFileName);
-        OpenDebugView().ApplyCustomLogo(CustomLogoFileName);
+        if (!OpenDebugView().ApplyCustomLogo(CustomLogoFileName))
+            throw NoSuchPicture(CustomLogoFileName);
     }
 
     [QxDebugOption(Interface, 5, "关闭辅助界面")]
@@ -222,7 +213,9 @@ public sealed class UADebug : QxDebugItemBase
         }
         catch (AssetException)
         {
-            throw new RefusalException($"There is no picture '{name}' in the player's folder");
+            throw NoSuchPicture(name);
         }
     }
+
+    static RefusalException NoSuchPicture(string? name) => new($"There is no picture '{name}' in the player's folder");
 }

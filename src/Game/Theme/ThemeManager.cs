@@ -78,6 +78,7 @@ public sealed partial class ThemeManager : Singleton<ThemeManager>
         }
     }
 
+    /// <summary>Setting it has the arrows on the board take that set.</summary>
     public int MaterialSetIndex
     {
         get => _lineMaterialSetIndex;
@@ -85,6 +86,7 @@ public sealed partial class ThemeManager : Singleton<ThemeManager>
         {
             _lineMaterialSetIndex = value;
             ActiveLineMaterialSet = Setting.GetMaterialSet(value);
+            ApplyLineMaterial();
         }
     }
 
