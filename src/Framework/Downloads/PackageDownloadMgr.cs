@@ -17,34 +17,41 @@ public sealed class PackageDownloadMgr : Singleton<PackageDownloadMgr>
         App.Res.TryGetPackage(packageName) is { } package && package.IsAllCache(version == "" ? GetStoredVersion(packageName, generation) : version);
 
     /// <summary>Makes a package ready, downloading it where it is not all there. One that is for trying things out is just opened.</summary>
-    /// <param name="onFail">Comes before the task fails.</param>
     /// <inheritdoc cref="IsCachedPackage"/>
+    /// <exception cref="IOException">It can't be had.</exception>
     public async Task DownLoadPackage(
-        string packageName, string generation, string? version, Action? onSuccess = null, Action? onFail = null, Action<float>? onProgress = null,
-        CancellationToken cancel = default)
+        string packageName, string generation, string? version, Action<float>? onProgress = null, CancellationToken cancel = default)
     {
-        try
+        if (GameSettingData.Setting?.GetDefaultPackageElement(packageName) is { playMode: PlayMode.EditorSimulate })
         {
-            if (GameSettingData.Setting?.GetDefaultPackageElement(packageName) is { playMode: PlayMode.EditorSimulate })
-            {
-                await (App.Res.InitSimulatePackage(packageName) ?? Task.CompletedTask);
-                onProgress?.Invoke(1);
-            }
-            else
-                await Bring(packageName, generation, version, onProgress, cancel);
+            await (App.Res.InitSimulatePackage(packageName) ?? Task.CompletedTask);
+            onProgress?.Invoke(1);
+            return;
         }
-        catch
+        if (string.IsNullOrEmpty(generation))
         {
-            onFail?.Invoke();
-            throw;
+            LogKit.E("generation is null");
+            throw new ArgumentException($"'{packageName}' was asked for without a generation");
         }
-        onSuccess?.Invoke();
+        if (version == "")
+            version = GetStoredVersion(packageName, generation);
+        LogKit.I($"获取本地版本号：{version}, {generation}, {packageName}");
+        var package = App.Res.TryGetPackage(packageName) ?? await App.Res.InitHostPackage(packageName, generation)!;
+        if (package.Remote is { Version: not "" } remote && (version ?? remote.Version) == remote.Version)
+            return;
+        cancel.ThrowIfCancellationRequested();
+        using var abort = cancel.Register(() => AbortDownload(packageName));
+        var operation = await DownLoadPackage(packageName, generation, progress => onProgress?.Invoke((float)progress.BytesDone / progress.Bytes));
+        if (operation.Status != EOperationStatus.Succeed)
+            throw new IOException(operation.Error == "" ? "Fail" : operation.Error);
+        string came = package.Remote!.Version;
+        LogKit.I($"设置版本号：{came}, {generation}");
+        App.LocalStorage.SetData(Define.LocalStorage.GetVersionKey(packageName, generation), came);
     }
 
     /// <summary>Downloads a package, or joins who does so already for the same generation.</summary>
     /// <returns>The operation, which has ended.</returns>
-    public async Task<PackageDownloadOperation> DownLoadPackage(
-        string packageName, string generation, Action<PackageDownloadOperation>? onCompleted = null, Action<DownloadProgress>? onProgress = null)
+    public async Task<PackageDownloadOperation> DownLoadPackage(string packageName, string generation, Action<DownloadProgress>? onProgress = null)
     {
         PackageDownloadOperation? operation;
         while (_downloadOperations.TryGetValue(packageName, out operation))
@@ -62,7 +69,6 @@ public sealed class PackageDownloadMgr : Singleton<PackageDownloadMgr>
         }
         operation.OnProgress += onProgress;
         await Finish(packageName, operation);
-        onCompleted?.Invoke(operation);
         return operation;
     }
 
@@ -84,28 +90,5 @@ public sealed class PackageDownloadMgr : Singleton<PackageDownloadMgr>
         // After an abort another one may have taken its place.
         if (_downloadOperations.GetValueOrDefault(packageName) == operation)
             _downloadOperations.Remove(packageName);
-    }
-
-    async Task Bring(string packageName, string generation, string? version, Action<float>? onProgress, CancellationToken cancel)
-    {
-        if (string.IsNullOrEmpty(generation))
-        {
-            LogKit.E("generation is null");
-            throw new ArgumentException($"'{packageName}' was asked for without a generation");
-        }
-        if (version == "")
-            version = GetStoredVersion(packageName, generation);
-        LogKit.I($"获取本地版本号：{version}, {generation}, {packageName}");
-        var package = App.Res.TryGetPackage(packageName) ?? await App.Res.InitHostPackage(packageName, generation)!;
-        if (package.Remote is { Version: not "" } remote && (version ?? remote.Version) == remote.Version)
-            return;
-        cancel.ThrowIfCancellationRequested();
-        using var abort = cancel.Register(() => AbortDownload(packageName));
-        var operation = await DownLoadPackage(packageName, generation, onProgress: progress => onProgress?.Invoke((float)progress.BytesDone / progress.Bytes));
-        if (operation.Status != EOperationStatus.Succeed)
-            throw new IOException(operation.Error == "" ? "Fail" : operation.Error);
-        string came = package.Remote!.Version;
-        LogKit.I($"设置版本号：{came}, {generation}");
-        App.LocalStorage.SetData(Define.LocalStorage.GetVersionKey(packageName, generation), came);
     }
 }
