@@ -49,17 +49,11 @@ public sealed class FPS : Component
             Show();
     }
 
-    protected override void OnEnable() => SetLabel(true);
+    protected override void OnEnable() => _label?.Node.Active = true;
 
-    protected override void OnDisable() => SetLabel(false);
+    protected override void OnDisable() => _label?.Node.Active = false;
 
     protected override void OnDestroy() => _label?.Node.Destroy();
-
-    void SetLabel(bool isShown)
-    {
-        if (_label.IsAlive())
-            _label.Node.Active = isShown;
-    }
 
     void Show()
     {

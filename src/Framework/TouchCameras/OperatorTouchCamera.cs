@@ -58,7 +58,11 @@ public sealed class OperatorTouchCamera : Component
 
     protected override void OnEnable() => Gestures.Instance.Tapped += CountTap;
 
-    protected override void OnDisable() => Gestures.Instance.Tapped -= CountTap;
+    protected override void OnDisable()
+    {
+        Gestures.Instance.Tapped -= CountTap;
+        _labels?.Active = false;
+    }
 
     protected override void OnDestroy() => _labels?.Destroy();
 

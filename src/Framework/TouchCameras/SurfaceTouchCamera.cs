@@ -103,13 +103,11 @@ public sealed class SurfaceTouchCamera : Component
         Input.FingerDown += Mark;
     }
 
-    protected override void OnStart()
+    protected override void OnDisable()
     {
-        if (showGUI)
-            _panel = Packages.LoadResource<Template>("Debug/SurfaceCameraPanel").Instantiate();
+        Input.FingerDown -= Mark;
+        _panel?.Active = false;
     }
-
-    protected override void OnDisable() => Input.FingerDown -= Mark;
 
     protected override void OnDestroy()
     {
@@ -140,6 +138,8 @@ public sealed class SurfaceTouchCamera : Component
 
     protected override void OnLateUpdate()
     {
+        _panel ??= Packages.LoadResource<Template>("Debug/SurfaceCameraPanel").Instantiate();
+        _panel.Active = showGUI;
         if (_cursor is not null)
             camera.Place(_cursor, _touched, showCursor ? 0.5f : 0);
     }
