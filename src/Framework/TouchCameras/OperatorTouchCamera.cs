@@ -140,7 +140,7 @@ public sealed class OperatorTouchCamera : Component
         _labels ??= Packages.LoadResource<Template>("Debug/CameraLabels").Instantiate();
         _labels.Active = showGUI;
         _labels.Find<Text>("projection")!.Value = camera.orthographic ? "Ortho" : "Perspective";
-        _labels.Find<Text>("size")!.Value = $"{(camera.orthographic ? camera.orthographicSize : camera.fieldOfView):f1}";
+        _labels.Find<Text>("size")!.Value = FormattableString.Invariant($"{(camera.orthographic ? camera.orthographicSize : camera.fieldOfView):F1}");
         _labels.Find<Text>("mode")!.Value = isZoomNoForward ? "zoom" : "forward";
     }
 
