@@ -79,7 +79,7 @@ public sealed class DebuggerViewRoot : Component, IKeyboard
         _pages = new PelkoDebugView(this);
         _close.AddListener(ShowMonitor);
         _monitor.Clicked += () => ShowOptions();
-        Options.PropertyChanged += _ => _isStale = true;
+        Options.PropertyChanged += () => _isStale = true;
     }
 
     protected override void OnDestroy() => _pages.Close();
@@ -157,12 +157,10 @@ public sealed class DebuggerViewRoot : Component, IKeyboard
         _rows.Add(row);
     }
 
-    /// <summary>One change may show in many rows.</summary>
-    /// <param name="changed">Has shown itself already.</param>
-    void RefreshRows(ConsoleRow? changed = null)
+    void RefreshRows()
     {
         _read = RealClock.Now;
-        foreach (var row in _rows.Where(row => row != changed))
+        foreach (var row in _rows)
             row.Refresh();
     }
 }
