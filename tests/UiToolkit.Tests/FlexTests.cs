@@ -43,6 +43,27 @@ public class FlexTests : ToolkitGame
         Assert.Equal([(300f, 30f), (300f, 5f)], column.Node.Children.Select(static child => (child.Rect!.Width, child.Rect.AnchoredPosition.Y)));
     }
 
+    [Fact]
+    public void ASizeFollowsItsContentUpToALimitAndIsTold()
+    {
+        var row = Template.Parse("""
+            <Node name="row">
+              <Rect/> <RowLayout/> <ContentSize/> <UIContentSizeFitter maxWidth="250"/>
+              <Node name="spacer"> <Rect/> <UISpacer/> </Node>
+              <Node name="child"> <Rect size="50 20"/> </Node>
+            </Node>
+            """, "row").Instantiate();
+        List<(float, float)> told = [];
+        row.Get<UIContentSizeFitter>()!.OnSizeChanged += (width, height) => told.Add((width, height));
+        Assert.Equal(150, row.Rect!.Width);
+        foreach (float width in new[] { 100, 120, 300, 400 })
+        {
+            row.Find<UISpacer>("spacer")!.PreferredWidth = width;
+            Frames();
+        }
+        Assert.Equal([(150, 20), (170, 20), (250, 20)], told);
+    }
+
     /// <summary>300 x 100, with a child of 50 x 20 for each weight.</summary>
     static T Make<T>(params float[] weights) where T : FlexibleLine, new()
     {

@@ -1,9 +1,8 @@
 using System.Drawing;
 using System.Numerics;
 using Engine;
-using Pelko.UI.Base;
+using Pelko.UI;
 using Pelko.UI.Design;
-using DesignMetrics = Pelko.UI.Design.DesignMetrics;
 
 namespace UiToolkit.Tests;
 
@@ -53,7 +52,7 @@ public class MeasureTests : ToolkitGame
         var design = new DesignMetrics(_design);
         var rect = design.FromFieldCenter(design.Origin(500), design.Origin(100), design.DesignWidth(200), design.DesignHeight(117));
         var sum = design.CombineAdd(design.DesignWidth(10), design.DesignWidth(20)) - design.Origin(5);
-        Assert.Throws<InvalidOperationException>(() => rect.Width);
+        Assert.Throws<InvalidOperationException>(() => rect.Rect);
         design.Measure(_screen);
         design.Measure(_screen * 2);
         Assert.Equal(new RectangleF(400, 52, 200, 96), rect.Rect);

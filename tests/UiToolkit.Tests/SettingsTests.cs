@@ -101,13 +101,13 @@ public class SettingsTests : ToolkitGame
     }
 
     [Fact]
-    public async Task APanelKeepsWhatIsSwitched()
+    public void APanelKeepsWhatIsSwitched()
     {
         var setting = new ReactiveSettingData<SwitchSettingData>(new() { IsEnable = true });
         List<bool> kept = [], heard = [];
         setting.Observe().Subscribe(state => kept.Add(state.IsEnable));
         var props = new SwitchEntranceProps { Type = EntranceType.Switch, Data = setting, OnClick = () => heard.Add(setting.Get().IsEnable) };
-        var view = await ShowPanel(props, new NormalEntranceProps { Title = "of no type" });
+        var view = ShowPanel(props, new NormalEntranceProps { Title = "of no type" });
         var row = Assert.Single(view.Node.GetAll<SettingRow>());
         Assert.True(((SwitchEntrance)row).switchToggle.IsOn);
         row.button.OnClick!();
@@ -119,9 +119,9 @@ public class SettingsTests : ToolkitGame
     [Theory]
     [InlineData(1, false)]
     [InlineData(20, true)]
-    public async Task TheVersionStandsBelowAllElse(int rows, bool scrolls)
+    public void TheVersionStandsBelowAllElse(int rows, bool scrolls)
     {
-        var view = await ShowPanel([.. Enumerable.Range(0, rows).Select(static _ => EntranceUtil.ShareEntranceProps())]);
+        var view = ShowPanel([.. Enumerable.Range(0, rows).Select(static _ => EntranceUtil.ShareEntranceProps())]);
         Frames(2);
         Assert.Equal(scrolls, view.scrollRect.Enabled);
         Assert.Equal(scrolls, view.versionGapRect.Height == 72);
@@ -152,9 +152,9 @@ public class SettingsTests : ToolkitGame
 
     SettingPage Show(params SettingItem[] items) => SettingPage.Create(new SettingPageRoute(new SettingAppBarSpec(""), items, _canvas))!;
 
-    async Task<SettingView> ShowPanel(params EntrancePropsBase[] items)
+    SettingView ShowPanel(params EntrancePropsBase[] items)
     {
         var props = new SettingProps { ItemGroupList = [new() { ItemList = [.. items] }], Version = new SettingVersionProps { Version = "1.2.3" } };
-        return (await new SettingBuilder().SetParent(_canvas).SetProps(props).Build()).GetView()!;
+        return SettingBuilder.Create(props, _canvas);
     }
 }

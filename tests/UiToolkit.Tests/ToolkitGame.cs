@@ -2,12 +2,11 @@ using Engine;
 using Engine.Tests;
 using Pelko;
 using Pelko.UI;
-using Pelko.UI.Base;
 
 namespace UiToolkit.Tests;
 
 /// <summary>A host whose texts are their own keys, and whose assets are the test's.</summary>
-public abstract class ToolkitGame : TestGame, ITranslator, Pelko.IAssetLoader, Pelko.UI.Base.IAssetLoader
+public abstract class ToolkitGame : TestGame, ITranslator, Pelko.IAssetLoader, Pelko.UI.IAssetLoader
 {
     static ToolkitGame() => Template.Register(typeof(PelkoApp).Assembly);
 
@@ -28,7 +27,7 @@ public abstract class ToolkitGame : TestGame, ITranslator, Pelko.IAssetLoader, P
     public Sprite? LoadSprite(string spriteNameOrPath, string? atlasPath = null) =>
         string.IsNullOrEmpty(spriteNameOrPath) ? null : Packages.Find<Sprite>(spriteNameOrPath);
 
-    Font? Pelko.UI.Base.IAssetLoader.LoadFont(string key) => null;
+    Font? Pelko.UI.IAssetLoader.LoadFont(string key) => null;
 
     Task<Template?> Pelko.IAssetLoader.LoadObjectTemplate(string key) => Task.FromResult<Template?>(LoadObjectTemplate(key));
 

@@ -4,7 +4,7 @@ using Pelko;
 namespace QXGame;
 
 /// <summary>Gives the SDK's widgets the game's assets, at once. The log says what can't be had.</summary>
-public sealed class QXGameAssetLoader : IAssetLoader, Pelko.UI.Base.IAssetLoader
+public sealed class QXGameAssetLoader : IAssetLoader, Pelko.UI.IAssetLoader
 {
     public Template? LoadObjectTemplate(string key) => Load<Template>(key);
 

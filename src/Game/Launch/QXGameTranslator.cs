@@ -1,4 +1,4 @@
-using Pelko.UI.Base;
+using Pelko.UI;
 using TQ;
 
 namespace QXGame;

@@ -74,8 +74,6 @@ public sealed class AdaptationRule
         return $"{GetDisplayName(measureType)} → {GetDisplayName(rectProperty)} = {shown}{times}{(consistent ? " [Consistent]" : "")}";
     }
 
-    public bool IsValid() => true;
-
     internal void Apply(Rect frame, MeasuredMetrics metrics)
     {
         if (measureType == MeasureType.AspectWidthSize)
@@ -86,7 +84,7 @@ public sealed class AdaptationRule
             Set(frame, rectProperty, Measure(metrics));
     }
 
-    internal static void Set(Rect frame, RectProperty property, float value)
+    static void Set(Rect frame, RectProperty property, float value)
     {
         switch (property)
         {

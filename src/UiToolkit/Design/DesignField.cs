@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 
 namespace Pelko.UI.Design;
@@ -19,7 +18,6 @@ public enum DesignMethod
 
     /// <summary>A part of the measured height.</summary>
     HeightScale,
-    Combine,
     Origin,
 
     /// <summary>In pixels; where there is no such bar, the design's height.</summary>
@@ -35,64 +33,46 @@ public enum DesignMethod
     SafeAreaBottom,
 }
 
-/// <summary>A number of the design.</summary>
-/// <param name="designValue">A number, or an <see cref="ICombinedValue"/> for <see cref="DesignMethod.Combine"/>.</param>
-public sealed class DesignField(DesignMethod designMethod, object designValue) : DesignObject<float>
+/// <summary>A number of the design, or one that is worked out from others.</summary>
+public sealed class DesignField(Func<DeviceMetrics, float> calculate, float? measured = null) : DesignObject<float>(measured)
 {
-    public float Size => designMethod == DesignMethod.Origin ? ToFloat(designValue) : Measured;
-
-    public static float Calculate(DesignMethod method, DeviceMetrics metrics, object value)
+    public DesignField(DesignMethod method, float value = 0)
+        : this(metrics => Calculate(method, metrics, value), method == DesignMethod.Origin ? value : null)
     {
-        if (method == DesignMethod.Combine)
-            return ((ICombinedValue)value).Combine(metrics);
-        float design = ToFloat(value), average = design * (metrics.WScale + metrics.HScale) / 2;
+    }
+
+    /// <exception cref="InvalidOperationException">It has not been measured.</exception>
+    public float Size => Measured;
+
+    public static float Calculate(DesignMethod method, DeviceMetrics metrics, float value)
+    {
+        float average = value * (metrics.WScale + metrics.HScale) / 2;
         var safe = Screen.SafeArea;
         float top = Screen.Height - safe.Bottom, bottom = safe.Y;
         return method switch
         {
-            DesignMethod.Width => design * metrics.WScale,
-            DesignMethod.Height => design * metrics.HScale,
+            DesignMethod.Width => value * metrics.WScale,
+            DesignMethod.Height => value * metrics.HScale,
             DesignMethod.Average or DesignMethod.FontSize => average,
             DesignMethod.AbsoluteFontSize => average / metrics.TextScale,
-            DesignMethod.WidthScale => design * metrics.Size.X,
-            DesignMethod.HeightScale => design * metrics.Size.Y,
-            DesignMethod.Origin => design,
-            DesignMethod.StatusBarHeight => top != 0 ? top : design * metrics.HScale,
-            DesignMethod.NavigationBarHeight => bottom != 0 ? bottom : design * metrics.HScale,
+            DesignMethod.WidthScale => value * metrics.Size.X,
+            DesignMethod.HeightScale => value * metrics.Size.Y,
+            DesignMethod.Origin => value,
+            DesignMethod.StatusBarHeight => top != 0 ? top : value * metrics.HScale,
+            DesignMethod.NavigationBarHeight => bottom != 0 ? bottom : value * metrics.HScale,
             DesignMethod.SafeAreaTop => top,
             DesignMethod.SafeAreaBottom => bottom,
             _ => throw new ArgumentOutOfRangeException(nameof(method)),
         };
     }
 
-    public static DesignField operator +(DesignField a, DesignField b) => Combine(a, b, static (a, b) => a + b);
+    public static DesignField operator +(DesignField a, DesignField b) => new(metrics => a.Measure(metrics) + b.Measure(metrics));
 
-    public static DesignField operator -(DesignField a, DesignField b) => Combine(a, b, static (a, b) => a - b);
+    public static DesignField operator -(DesignField a, DesignField b) => new(metrics => a.Measure(metrics) - b.Measure(metrics));
 
-    public static DesignField operator *(DesignField a, DesignField b) => Combine(a, b, static (a, b) => a * b);
+    public static DesignField operator *(DesignField a, DesignField b) => new(metrics => a.Measure(metrics) * b.Measure(metrics));
 
-    public static DesignField operator /(DesignField a, DesignField b) => Combine(a, b, static (a, b) => a / b);
+    public static DesignField operator /(DesignField a, DesignField b) => new(metrics => a.Measure(metrics) / b.Measure(metrics));
 
-    protected override float Calculate(DeviceMetrics metrics) => Calculate(designMethod, metrics, designValue);
-
-    static DesignField Combine(DesignField a, DesignField b, Func<float, float, float> combiner) =>
-        new(DesignMethod.Combine, new SimpleCombinedValue(a, b, combiner));
-
-    static float ToFloat(object value) => Convert.ToSingle(value, CultureInfo.InvariantCulture);
-}
-
-/// <summary>A number that is worked out from others.</summary>
-public interface ICombinedValue
-{
-    float Combine(DeviceMetrics metrics);
-}
-
-public sealed class SimpleCombinedValue(DesignField first, DesignField second, Func<float, float, float> combiner) : ICombinedValue
-{
-    public float Combine(DeviceMetrics metrics) => combiner(first.Measure(metrics), second.Measure(metrics));
-}
-
-public sealed class RatioCombinedValue(DesignField relative, float scale) : ICombinedValue
-{
-    public float Combine(DeviceMetrics metrics) => relative.Measure(metrics) * scale;
+    protected override float Calculate(DeviceMetrics metrics) => calculate(metrics);
 }

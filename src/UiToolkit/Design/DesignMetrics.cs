@@ -15,54 +15,33 @@ public enum DesignFit
 /// </summary>
 public sealed class DesignMetrics(Vector2 designResolution)
 {
-    static readonly Dictionary<float, DesignField> _originFields = [];
-
     public Vector2 DesignResolution { get; private set; } = designResolution;
 
     /// <summary>In the order in which they are measured.</summary>
     public List<DesignObject> Objects { get; } = [];
 
-    /// <summary>The size that was measured for last.</summary>
-    public Vector2 MeasuredSize { get; private set; }
-
-    public void Add(DesignObject measurable) => Objects.Add(measurable);
-
     /// <summary>A number that is the same on every screen.</summary>
-    public DesignField Origin(float value)
-    {
-        lock (_originFields)
-        {
-            if (!_originFields.TryGetValue(value, out var field))
-                _originFields[value] = field = new DesignField(DesignMethod.Origin, value);
-            return field;
-        }
-    }
+    public DesignField Origin(float value) => new(DesignMethod.Origin, value);
 
     public DesignField DesignWidth(float size) => Make(DesignMethod.Width, size);
 
-    public DesignField DesignHorizontal(float size) => DesignWidth(size);
-
     public DesignField DesignHeight(float size) => Make(DesignMethod.Height, size);
 
-    public DesignField DesignVertical(float size) => DesignHeight(size);
-
     public DesignField DesignAverageSize(float size) => Make(DesignMethod.Average, size);
-
-    public DesignField DesignFontSize(float size) => DesignAverageSize(size);
 
     public DesignField WidthScale(float scale) => Make(DesignMethod.WidthScale, scale);
 
     public DesignField HeightScale(float scale) => Make(DesignMethod.HeightScale, scale);
 
-    public DesignField RelativeRatio(DesignField field, float ratio) => Make(DesignMethod.Combine, new RatioCombinedValue(field, ratio));
+    public DesignField RelativeRatio(DesignField field, float ratio) => Register(new DesignField(metrics => field.Measure(metrics) * ratio));
 
     public DesignField StatusBarHeight(float defaultHeight) => Make(DesignMethod.StatusBarHeight, defaultHeight);
 
     public DesignField NavigationBarHeight(float defaultHeight) => Make(DesignMethod.NavigationBarHeight, defaultHeight);
 
-    public DesignField SafeAreaTop() => Make(DesignMethod.SafeAreaTop, 0f);
+    public DesignField SafeAreaTop() => Make(DesignMethod.SafeAreaTop);
 
-    public DesignField SafeAreaBottom() => Make(DesignMethod.SafeAreaBottom, 0f);
+    public DesignField SafeAreaBottom() => Make(DesignMethod.SafeAreaBottom);
 
     public DesignField CombineAdd(DesignField first, DesignField second) => Register(first + second);
 
@@ -86,22 +65,21 @@ public sealed class DesignMetrics(Vector2 designResolution)
 
     public DesignRect FromFieldLTWH(DesignField left, DesignField top, DesignField width, DesignField height) => FromFieldLTRB(left, top, left + width, top + height);
 
-    public DesignRect FromFieldCenter(DesignField centerX, DesignField centerY, DesignField width, DesignField height) => FromFieldLTRB(
-        centerX - RelativeRatio(width, 0.5f),
-        centerY - RelativeRatio(height, 0.5f),
-        centerX + RelativeRatio(width, 0.5f),
-        centerY + RelativeRatio(height, 0.5f));
+    public DesignRect FromFieldCenter(DesignField centerX, DesignField centerY, DesignField width, DesignField height)
+    {
+        DesignField across = RelativeRatio(width, 0.5f), down = RelativeRatio(height, 0.5f);
+        return FromFieldLTRB(centerX - across, centerY - down, centerX + across, centerY + down);
+    }
 
     public DesignOffset FieldOffset(DesignField dx, DesignField dy) => Register(new DesignOffset(dx, dy));
 
-    public DesignOffset Offset(float dx, float dy) => FieldOffset(DesignHorizontal(dx), DesignVertical(dy));
+    public DesignOffset Offset(float dx, float dy) => FieldOffset(Width(dx), Height(dy));
 
     /// <summary>Measures everything that this has made.</summary>
     public MeasuredMetrics Measure(Vector2 size, SystemAdaptation? adaptation = null)
     {
-        MeasuredSize = size;
         var scale = size / DesignResolution;
-        var metrics = new DeviceMetrics(scale.X, scale.Y, size, Adaptation: adaptation);
+        var metrics = new DeviceMetrics(scale.X, scale.Y, size, adaptation);
         foreach (var measurable in Objects)
             measurable.MeasureObject(metrics);
         return new MeasuredMetrics(metrics, DesignResolution);
@@ -123,7 +101,7 @@ public sealed class DesignMetrics(Vector2 designResolution)
 
     static DesignField Height(float size) => new(DesignMethod.Height, size);
 
-    DesignField Make(DesignMethod method, object value) => Register(new DesignField(method, value));
+    DesignField Make(DesignMethod method, float value = 0) => Register(new DesignField(method, value));
 
     T Register<T>(T measurable) where T : DesignObject
     {

@@ -7,9 +7,10 @@ public abstract class DesignObject
 }
 
 /// <summary>Is measured once: whatever it is measured for later, the first result stays.</summary>
-public abstract class DesignObject<T> : DesignObject where T : struct
+/// <param name="measured">For what is the same on every screen.</param>
+public abstract class DesignObject<T>(T? measured = null) : DesignObject where T : struct
 {
-    T? _measured;
+    T? _measured = measured;
 
     /// <exception cref="InvalidOperationException">It has not been measured.</exception>
     protected T Measured => _measured ?? throw new InvalidOperationException($"The {GetType().Name} has not been measured");

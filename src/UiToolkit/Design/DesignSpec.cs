@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine;
-using Pelko.UI.Base;
 
 namespace Pelko.UI.Design;
 
@@ -34,8 +33,6 @@ public sealed class DesignTargetSpec
 /// </summary>
 public sealed class DesignSpec : Component
 {
-    static readonly Static<MeasuredMetrics> _screen = new();
-
     public DesignStructure designStructure;
     public DesignSpec? parentDesignSpec;
     public Vector2 designResolution = new(1080, 2340);
@@ -60,9 +57,9 @@ public sealed class DesignSpec : Component
         _ => nestedSpec,
     };
 
-    /// <summary>Measures the design of this kind of device for a canvas. The first size counts until the game ends.</summary>
+    /// <summary>Measures the design of this kind of device for a canvas.</summary>
     public static MeasuredMetrics MeasureScreen(Vector2 size) =>
-        _screen.GetOrMake(() => new DesignMetrics(DeviceUtils.IsTablet() ? new Vector2(1536, 2048) : new Vector2(1080, 2340)).Measure(size));
+        new DesignMetrics(DeviceUtils.IsTablet() ? new Vector2(1536, 2048) : new Vector2(1080, 2340)).Measure(size);
 
     public void ApplyDesign()
     {
@@ -82,9 +79,6 @@ public sealed class DesignSpec : Component
     /// <exception cref="ArgumentOutOfRangeException">The rule names no kind of measure or no property.</exception>
     public void ApplyAdaptationRule(Rect rectFrame, AdaptationRule rule) => rule.Apply(rectFrame, _measuredMetrics ??= Measure());
 
-    /// <inheritdoc cref="ApplyAdaptationRule"/>
-    public void ApplyToRectFrameProperty(Rect rectFrame, RectProperty property, float value) => AdaptationRule.Set(rectFrame, property, value);
-
     public string GetNestedSpecDescription() => Nested ? CurrentNestedSpec.GetDescription() : "未启用嵌套模式";
 
     protected override void OnEnable() => ApplyDesign();
@@ -96,6 +90,6 @@ public sealed class DesignSpec : Component
             var parent = parentDesignSpec._measuredMetrics ??= parentDesignSpec.Measure();
             return new DesignMetrics(CurrentNestedSpec.GetDesignResolution(parent)).Measure(CurrentNestedSpec.CalculateSize(parent));
         }
-        return new DesignMetrics(designResolution).Measure(Get<DesignAdapter>()?.CanvasSize ?? new Vector2(Screen.Width, Screen.Height));
+        return new DesignMetrics(designResolution).Measure(Get<DesignAdapter>() is null ? new Vector2(Screen.Width, Screen.Height) : UIUtils.GetCanvasSize(Node));
     }
 }

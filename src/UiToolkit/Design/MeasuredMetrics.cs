@@ -20,28 +20,14 @@ public sealed class MeasuredMetrics(DeviceMetrics metrics, Vector2 designResolut
     /// <inheritdoc cref="AspectRatio"/>
     public float DesignAspectRatio => DesignResolution.X / DesignResolution.Y;
 
-    public float DeviceInverseAspectRatio => 1 / AspectRatio;
-
-    public float DesignInverseAspectRatio => 1 / DesignAspectRatio;
-
     /// <summary>From a plain height to a consistent one.</summary>
     public float LayoutHeightScaleFactor => AspectRatio / DesignAspectRatio;
 
-    public float LayoutWidthScaleFactor => DesignAspectRatio / AspectRatio;
-
     public Vector2 MeasureSize(float width, float height) => new(MeasureWidth(width), MeasureHeight(height));
 
-    public Vector2 MeasureOffset(float x, float y) => MeasureSize(x, y);
-
-    /// <param name="consistent">Has no effect: a width always is.</param>
-    public float MeasureWidth(float width, bool consistent = false) => width * metrics.WScale;
-
-    /// <inheritdoc cref="MeasureWidth"/>
-    public float MeasureHorizontal(float width, bool consistent = false) => MeasureWidth(width);
+    public float MeasureWidth(float width) => width * metrics.WScale;
 
     public float MeasureHeight(float height, bool consistent = false) => height * metrics.HScale * (consistent ? LayoutHeightScaleFactor : 1);
-
-    public float MeasureVertical(float height, bool consistent = false) => MeasureHeight(height, consistent);
 
     /// <summary>Measures the height, and keeps the proportions.</summary>
     public Vector2 MeasureAspectHeightSize(float width, float height, bool consistent = false) =>

@@ -1,15 +1,14 @@
 using System.Numerics;
 using Engine;
-using Pelko.UI.Base;
 
 namespace Pelko.UI;
 
 /// <summary>A popup with a title, a text and buttons. It stands in the safe area and shrinks where that is too small.</summary>
-public abstract class DialogBase : PopupBase, IUIStyleHolder
+public abstract class DialogBase : PopupBase
 {
     [At("panel/title")] public AutoSizeText title = null!;
     [At("panel/summary")] public AutoSizeText desc = null!;
-    [At("panel/operation")] public DialogOperationBase operation = null!;
+    [At("panel/operation")] public DialogOperation operation = null!;
 
     /// <summary>Their clicks answer. They may be buttons of the row.</summary>
     public PelkoButton primaryButton = null!, secondaryButton = null!;
@@ -28,15 +27,11 @@ public abstract class DialogBase : PopupBase, IUIStyleHolder
         Fit();
     }
 
-    public void SetTitleActive(bool active) => title.Node.Active = active;
-
-    public void SetStyleCode(string code) => styleCode = code;
-
-    /// <summary>Takes the close button's picture from a <see cref="DialogTheme"/>; other kinds change nothing.</summary>
-    public void ApplyStyle<T>(T style)
+    /// <summary>Gives the close button another picture.</summary>
+    public void ApplyStyle(DialogTheme style)
     {
-        if (style is DialogTheme { closeIconStyle: var look } && PelkoApp.SetIconToImage(look.imagePath, closeIcon))
-            closeIcon.Color = look.imageColor;
+        if (PelkoApp.SetIconToImage(style.closeIconStyle.imagePath, closeIcon))
+            closeIcon.Color = style.closeIconStyle.imageColor;
     }
 
     /// <summary>Properties that are not given leave what the template says.</summary>
@@ -66,7 +61,7 @@ public abstract class DialogBase : PopupBase, IUIStyleHolder
     /// <summary>Leaves the lower edge free, where games show banners.</summary>
     void Fit()
     {
-        float high = PelkoUIRootAnchor.Find(Node).GetCanvasSize().Y, unit = high / Screen.Height;
+        float high = UIUtils.GetCanvasSize(Node).Y, unit = high / Screen.Height;
         float width = Screen.SafeArea.Width * unit, height = Screen.SafeArea.Height * unit - UIDialogViewDefine.SCREEN_HEIGHT_DIFFERENCE;
         rectFrame.SetSize(width, height);
         rectFrame.AnchoredPosition = new(0, Screen.SafeArea.Y * unit + UIDialogViewDefine.SCREEN_HEIGHT_DIFFERENCE + (height - high) / 2);

@@ -72,6 +72,3 @@ public static class DebugModeConstants
     public static readonly Color TITLE_BACKGROUND_COLOR = new(0, 1, 0), INFO_BACKGROUND_COLOR = TITLE_BACKGROUND_COLOR;
     public static readonly Color BUTTON_BACKGROUND_COLOR = new(0, 1, 1);
 }
-
-/// <summary>Holds nothing yet.</summary>
-public static class UIDialogStyleDefine;

@@ -27,8 +27,6 @@ public abstract class PopupBase : PelkoUIBase, IKeyboard
     /// <summary>Shows what it was given, in the language and on the screen of now.</summary>
     public abstract void Open();
 
-    public void Dispose() => Node.Destroy();
-
     protected override void OnEnable()
     {
         Shown.Add(this);

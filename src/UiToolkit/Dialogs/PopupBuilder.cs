@@ -15,8 +15,6 @@ public abstract class PopupBuilder<TBuilder, TView, TProps, TResult>(string kind
     /// <summary>Null before it is built, and when it can't be had; the log says why.</summary>
     public TView? View { get; private set; }
 
-    public TView? GetView() => View;
-
     /// <param name="parent">Somewhere on a canvas, over all that the popup is to cover.</param>
     public TBuilder SetParent(Node parent)
     {
@@ -63,7 +61,7 @@ public abstract class PopupBuilder<TBuilder, TView, TProps, TResult>(string kind
 
     public void Close()
     {
-        View?.Dispose();
+        View?.Node.Destroy();
         Cancel();
     }
 

@@ -5,9 +5,6 @@ namespace Pelko.UI;
 public abstract class PopupProps(string path)
 {
     public string path = path;
-
-    /// <summary>For the host; popups have the looks of their templates.</summary>
-    public string styleCode = "";
 }
 
 public sealed class AlertDialogProps() : PopupProps("ui/alert_dialog")
@@ -22,9 +19,6 @@ public sealed class StandardDialogProps() : PopupProps("ui/standard_dialog")
 {
     public AutoSizeTextProps? titleProps;
     public AutoSizeTextProps? subTitleProps;
-
-    /// <summary>For the host's own templates.</summary>
-    public string Illustration = "";
     public AutoSizeTextProps? summaryProps;
     public PelkoButtonProps? primaryProps;
     public PelkoButtonProps? secondaryProps;

@@ -29,7 +29,7 @@ public sealed class StandardDialogView : DialogBase
         bool hasSubTitle = !string.IsNullOrEmpty(props.subTitleProps?.textContentKey);
         subTitle.Node.Active = hasSubTitle;
         subTitleMarginTopGap.Node.Active = hasSubTitle;
-        bool hasSecondary = DialogOperationBase.Init(secondaryButton, props.secondaryProps);
+        bool hasSecondary = DialogOperation.Init(secondaryButton, props.secondaryProps);
         secondaryMarginTopGap.Node.Active = hasSecondary;
         endGap.SetSize(endGap.Width, hasSecondary ? EndBelowSecondary : EndBelowPrimary);
     }
@@ -37,7 +37,7 @@ public sealed class StandardDialogView : DialogBase
     public override void Refresh()
     {
         subTitle.Refresh();
-        DialogOperationBase.Refresh(secondaryButton);
+        DialogOperation.Refresh(secondaryButton);
         base.Refresh();
     }
 }

@@ -1,13 +1,19 @@
 using System.Numerics;
 using Engine;
 
-namespace Pelko.UI.Base;
+namespace Pelko.UI;
+
+/// <summary>How a size follows the screen.</summary>
+public enum AspectMethod
+{
+    Origin,
+    AspectWidth,
+    AspectHeight,
+}
 
 /// <summary>Scales a rectangle and its row or column from the design to the canvas, each time that its node is enabled.</summary>
 public sealed class DesignAdapter : Component
 {
-    const string TAG = "[UI][DesignAdapter]";
-
     public AspectMethod widthAspectMethod;
     public AspectMethod heightAspectMethod;
 
@@ -16,67 +22,62 @@ public sealed class DesignAdapter : Component
 
     /// <summary>For what a layout leaves free between, above and below its children.</summary>
     public AspectMethod layoutVAspectMethod;
-    public bool enableDebugLog;
 
-    DesignMetrics? _designMetrics;
-    float _originLayoutSpacing;
-    Vector4 _originLayoutPadding;
+    (Vector4 Anchors, Vector2 Pivot, Vector2 Position, Vector2 Size) _frame;
+    (float Spacing, Vector4 Padding) _layout;
 
     public Action? OnLayoutUpdated { get; set; }
-
-    public Rect RectFrame => Node.Rect!;
 
     /// <summary>The authored width and height.</summary>
     public Vector2 OriginalSize { get; private set; }
 
-    /// <summary>Of the canvas that the node lies on, in its own units; zero when it lies on none.</summary>
-    public Vector2 CanvasSize => Initialize()?.CanvasSize ?? Vector2.Zero;
-
     public void UpdateLayout()
     {
-        if (Initialize() is not { } metrics)
+        var canvas = UIUtils.GetCanvasSize(Node);
+        if (canvas == Vector2.Zero)
+        {
+            Log.E($"[UI][DesignAdapter] [{Node.Name}] lies on no canvas");
             return;
-        var size = new Vector2(
-            metrics.CalculateAdaptedValue(OriginalSize.X, widthAspectMethod), metrics.CalculateAdaptedValue(OriginalSize.Y, heightAspectMethod));
-        bool fillsParent = RectFrame.AnchorMin == Vector2.Zero && RectFrame.AnchorMax == Vector2.One;
+        }
+        var scale = canvas / new Vector2(UIDefine.PHONE_SCREEN_DESIGN_WIDTH, UIDefine.PHONE_SCREEN_DESIGN_HEIGHT);
+        var frame = Node.Rect!;
+        var size = OriginalSize * new Vector2(Choose(widthAspectMethod), Choose(heightAspectMethod));
+        bool fillsParent = frame.AnchorMin == Vector2.Zero && frame.AnchorMax == Vector2.One;
         if (size != OriginalSize && !fillsParent)
-            RectFrame.SizeDelta = size;
+            frame.SizeDelta = size;
         if (Get<LineLayout>() is { } layout)
-            Adapt(layout, metrics);
-        if (enableDebugLog)
-            Log.D($"{TAG} [{Node.Name}] {OriginalSize} became {RectFrame.Width} x {RectFrame.Height} on {metrics.CanvasSize}");
+        {
+            float across = Choose(layoutHAspectMethod), down = Choose(layoutVAspectMethod);
+            layout.spacing = _layout.Spacing * (layout is RowLayout ? across : down);
+            layout.padding = Vector4.Truncate(_layout.Padding * new Vector4(across, down, across, down));
+            frame.Rebuild();
+        }
         OnLayoutUpdated?.Invoke();
+
+        float Choose(AspectMethod method) => method switch
+        {
+            AspectMethod.AspectWidth => scale.X,
+            AspectMethod.AspectHeight => scale.Y,
+            _ => 1,
+        };
     }
 
-    public void ResetToOriginal() => _designMetrics?.ResetToOriginal();
+    /// <summary>Gives the rectangle its authored size and place again.</summary>
+    public void ResetToOriginal()
+    {
+        var frame = Node.Rect!;
+        (frame.anchors, frame.Pivot, frame.SizeDelta, frame.AnchoredPosition) = (_frame.Anchors, _frame.Pivot, _frame.Size, _frame.Position);
+        frame.Rebuild();
+    }
+
+    protected override void OnWake()
+    {
+        var frame = Node.Rect!;
+        _frame = (frame.anchors, frame.Pivot, frame.AnchoredPosition, frame.SizeDelta);
+        OriginalSize = new Vector2(frame.Width, frame.Height);
+        if (Get<LineLayout>() is { } layout)
+            _layout = (layout.spacing, layout.padding);
+    }
 
     protected override void OnEnable() => UpdateLayout();
-
-    void Adapt(LineLayout layout, DesignMetrics metrics)
-    {
-        float across = metrics.CalculateAdaptedValue(1, layoutHAspectMethod), down = metrics.CalculateAdaptedValue(1, layoutVAspectMethod);
-        layout.spacing = _originLayoutSpacing * (layout is RowLayout ? across : down);
-        layout.padding = Vector4.Truncate(_originLayoutPadding * new Vector4(across, down, across, down));
-        RectFrame.Rebuild();
-    }
-
-    /// <summary>Notes what was authored, the first time.</summary>
-    DesignMetrics? Initialize()
-    {
-        if (_designMetrics is not null)
-            return _designMetrics;
-        try
-        {
-            _designMetrics = DesignMetrics.Create(this);
-        }
-        catch (InvalidOperationException fault)
-        {
-            Log.E($"{TAG} [{Node.Name}] Initialization failed: {fault.Message}");
-            return null;
-        }
-        OriginalSize = new Vector2(RectFrame.Width, RectFrame.Height);
-        if (Get<LineLayout>() is { } layout)
-            (_originLayoutSpacing, _originLayoutPadding) = (layout.spacing, layout.padding);
-        return _designMetrics;
-    }
 }

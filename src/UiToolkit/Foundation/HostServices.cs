@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Pelko.UI.Base;
+namespace Pelko.UI;
 
 /// <summary>The host program's languages.</summary>
 public interface ITranslator

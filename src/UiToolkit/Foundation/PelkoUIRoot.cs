@@ -53,15 +53,8 @@ public sealed class PelkoUIRoot : Component
 
     public void UpdateMaskColor(Color color) => Mask?.Get<Image>()?.Color = color;
 
-    public void Dispose() => Node.Destroy();
-
     /// <summary>Keeps the height of the design on tablets, its width on phones.</summary>
-    public void Init(CanvasScaler canvasScaler)
-    {
-        canvasScaler.Match = UIUtils.GetDeviceType() == DeviceType.Pad ? 1 : 0;
-        UIUtils.SetDesignResolution();
-        UIUtils.SetFixedResolution(canvasScaler);
-    }
+    public void Init(CanvasScaler canvasScaler) => canvasScaler.Match = UIUtils.GetDeviceType() == DeviceType.Pad ? 1 : 0;
 
     protected override void OnWake()
     {

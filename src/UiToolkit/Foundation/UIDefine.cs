@@ -2,7 +2,6 @@ namespace Pelko.UI;
 
 public enum DeviceType
 {
-    None,
     Phone,
     Pad,
 }
@@ -18,24 +17,4 @@ public static class UIDefine
 
     /// <summary>A screen at least this wide for its height counts as a tablet.</summary>
     public const float DEVICES_ASPECT_RATIO = 0.6f;
-}
-
-/// <summary>Where a part of a settings page belongs.</summary>
-public enum PelkoSettingsUIAnchor
-{
-    Simple,
-    Top,
-    Middle,
-    Bottom,
-}
-
-/// <summary>What the toolkit is made of.</summary>
-public enum PelkoModuleType
-{
-    Component,
-    Setting,
-    Rating,
-    Dialog,
-    PopUpInfo,
-    Fx,
 }

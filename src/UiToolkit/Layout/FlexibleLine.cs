@@ -65,8 +65,6 @@ public abstract class FlexibleLine(int along) : Component
 
     Vector2 Size => new(Container.Width, Container.Height);
 
-    public void ForceLayout() => LayoutChildren();
-
     /// <exception cref="ArgumentOutOfRangeException">An alignment has no known value.</exception>
     public void LayoutChildren()
     {

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine;
 
 namespace Pelko.UI;
@@ -11,15 +10,7 @@ public sealed class Frame : PelkoUIBase
 
     public Rect ContentRect => _contentRect;
 
-    public void Init() => UpdateLayout();
-
-    public void UpdateLayout()
-    {
-        float scale = 1 / (rectFrame.Canvas?.ScaleFactor ?? 1);
-        var safe = Screen.SafeArea;
-        rectFrame.AnchoredPosition = new Vector2(0, (safe.Bottom - Screen.Height) / 2) * scale;
-        rectFrame.SetSize(safe.Width * scale, safe.Bottom * scale);
-    }
+    public void UpdateLayout() => UIUtils.FitBelowNotch(rectFrame);
 
     /// <param name="sprite">Null for none.</param>
     public void SetBackground(Sprite? sprite)

@@ -5,9 +5,9 @@ namespace Pelko.UI;
 /// <summary>What the toolkit's rating popup looks like and says, for hosts that draw one of their own.</summary>
 public sealed class DefaultRatingStyle
 {
-    static readonly RatingSpec _words = RatingSpec.Default();
+    static readonly RatingSpec _words = new();
 
-    public Template? RatingTemplate = PelkoAssetManager.Instance.LoadTemplate(RatingDefaults.RatingViewPath);
+    public Template? RatingTemplate = PelkoApp.LoadObjectTemplate(RatingDefaults.RatingViewPath);
     public Sprite? backGroundImg;
     public Sprite? rootImg = PelkoApp.LoadSprite("patches/panel");
     public Sprite? iconCloseImg = PelkoApp.LoadSprite("icons/close");

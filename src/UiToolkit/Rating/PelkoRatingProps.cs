@@ -3,13 +3,6 @@ namespace Pelko.UI;
 /// <summary>What the rating popup says.</summary>
 public sealed class PelkoRatingProps() : PopupProps("rating/pelko_rating_v2")
 {
-    // For the host.
-    public bool autoDestroy = true;
-    public string supportEmail = "";
-    public bool showImmediately;
-    public string mailTitle = "";
-    public string mailBody = "";
-
     public AutoSizeTextProps? step1Title;
     public AutoSizeTextProps? thankYouTitle;
     public AutoSizeTextProps? thankYouSummary;

@@ -10,23 +10,16 @@ public sealed class RatingController
 
     public UIRatingViewV1? View { get; private set; }
 
-    /// <inheritdoc cref="UIRatingView.State"/>
-    public int State
-    {
-        get => View?.State ?? 0;
-        set => View?.State = value;
-    }
-
     /// <param name="onEvent">Gets the stars and the comment. Without it a mail to the support is written to the log.</param>
     public void Show(RatingSpec? spec, Action<int, string>? onEvent = null, Action? onClosed = null)
     {
-        _spec = spec ?? RatingSpec.Default();
+        _spec = spec ?? new RatingSpec();
         if (_spec.Container is null)
         {
             Log.E("UI Root is null, please find a canvas as root");
             return;
         }
-        View = PelkoAssetManager.Instance.GetComponent<UIRatingViewV1>(RatingDefaults.RatingViewPath, _spec.Container);
+        View = PelkoAssetManager.GetComponent<UIRatingViewV1>(RatingDefaults.RatingViewPath, _spec.Container);
         if (View is null)
         {
             Log.E("load settings prefab fail!");
@@ -48,7 +41,7 @@ public sealed class RatingController
         View?.UpdateLayout();
     }
 
-    public void Close() => View?.Dispose();
+    public void Close() => View?.Node.Destroy();
 
     static AutoSizeTextProps Say(string words) => new() { textContentKey = words };
 
@@ -83,7 +76,7 @@ public sealed class RatingController
     void Submit(int star, string message)
     {
         _ratingCallback(star, message);
-        State = UIRatingView.RATING_STATE_THANKS;
+        View?.State = UIRatingView.RATING_STATE_THANKS;
     }
 
     void WriteMail(int stars, string message)

@@ -29,13 +29,6 @@ public sealed class RatingSpec
 
     /// <summary>Where comments go when nobody else hears them.</summary>
     public string SupportEmail = "", MailTitle = "", MailBody = "";
-
-    // Have no effect.
-    public string FontTitle = "", FontContent = "", FontInput = "";
-    public bool AutoDestroy = true;
-    public bool ShowImmediately;
-
-    public static RatingSpec Default() => new();
 }
 
 /// <summary>Names under which a host may keep its sprites for a <see cref="RatingSpec"/>.</summary>

@@ -36,15 +36,6 @@ public sealed class UIRatingStarItem : Component
         }
     }
 
-    /// <summary>Turns it off.</summary>
-    /// <param name="autoHideTrigger">An image that only takes the touches is not seen.</param>
-    public void Init(bool autoHideTrigger = true)
-    {
-        Value = false;
-        if (autoHideTrigger)
-            _btnTrigger.Get<Image>()?.Color = Color.White.WithAlpha(0);
-    }
-
     /// <summary>Null leaves a side as it is.</summary>
     public void SetStarImage(Sprite? on, Sprite? off)
     {
@@ -61,7 +52,9 @@ public sealed class UIRatingStarItem : Component
     protected override void OnWake()
     {
         _btnTrigger.AddListener(Click);
-        Init();
+        // It only takes the touches.
+        _btnTrigger.Get<Image>()?.Color = Color.White.WithAlpha(0);
+        Value = false;
     }
 
     void Click()

@@ -17,7 +17,16 @@ public sealed class UIRatingStars : Component
     public int Value
     {
         get => _value;
-        set => SetValue(value);
+        set
+        {
+            if (Enabled)
+            {
+                _value = value;
+                OnValueChanged?.Invoke(value);
+            }
+            foreach (var star in _stars)
+                star.Value = star.Id <= _value;
+        }
     }
 
     /// <summary>Lays the stars out from the right.</summary>
@@ -29,17 +38,6 @@ public sealed class UIRatingStars : Component
             _layout.reversed = value;
             _layout.Node.Rect!.Rebuild();
         }
-    }
-
-    public void SetValue(int value)
-    {
-        if (Enabled)
-        {
-            _value = value;
-            OnValueChanged?.Invoke(value);
-        }
-        foreach (var star in _stars)
-            star.Value = star.Id <= _value;
     }
 
     public void SetStarsImg(Sprite? on, Sprite? off)
@@ -58,6 +56,6 @@ public sealed class UIRatingStars : Component
     {
         _stars = [.. Node.GetAll<UIRatingStarItem>()];
         foreach (var star in _stars)
-            star.OnClickStar = SetValue;
+            star.OnClickStar = id => Value = id;
     }
 }

@@ -4,7 +4,7 @@ using Engine;
 namespace Pelko.UI;
 
 /// <summary>Asks how the player likes the game: five stars lead to thanks, fewer to a page for a comment.</summary>
-public partial class UIRatingView : PopupBase, IUIStyleHolder
+public partial class UIRatingView : PopupBase
 {
     public const int RATING_STATE_ENTER = 1, RATING_STATE_FEEDBACK = 2, RATING_STATE_THANKS = 3;
 
@@ -133,12 +133,9 @@ public partial class UIRatingView : PopupBase, IUIStyleHolder
         panel.AnchorTo(Below, 0.3f).Ease(Ease.InSine).OnComplete(() =>
         {
             Isolated.Raise(Dismissed);
-            Dispose();
+            Node.Destroy();
         });
     }
-
-    /// <exception cref="NotSupportedException">Always: the looks are those of the theme.</exception>
-    public void ApplyStyle<T>(T style) => throw new NotSupportedException("A rating popup has the looks of its theme");
 
     /// <summary>Whether a page comes softly.</summary>
     protected virtual bool IsAnimated(int state) => false;

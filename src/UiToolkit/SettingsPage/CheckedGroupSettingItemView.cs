@@ -9,7 +9,7 @@ public sealed class CheckedGroupSettingItemView : GroupSettingItemView
 
     public void AddItem<T>(CheckedItem<T> item)
     {
-        var view = PelkoAssetManager.Instance.GetComponent<CheckedSettingItemView>("setting/checked_setting_item", ItemLayout)!;
+        var view = PelkoAssetManager.GetComponent<CheckedSettingItemView>("setting/checked_setting_item", ItemLayout)!;
         view.Initialize(item);
         _items.Add((item.Value, view));
         UpdateLayout();

@@ -5,24 +5,18 @@ namespace Pelko.UI;
 /// <summary>Hears of a change before it is made; false refuses it.</summary>
 public delegate bool SettingChanged<in T>(T value);
 
-/// <summary>Says whether it may stand in one tile with its neighbours.</summary>
-public interface ICustomDividerAware
-{
-    bool HasDivider { get; }
-}
-
 /// <summary>One entry of a <see cref="SettingPage"/>. Texts are shown as they are, icons are paths of sprites, and what is empty is left out.</summary>
 /// <param name="visible">Null for an entry that is always shown.</param>
 public abstract class SettingItem(SettingData<bool>? visible)
 {
-    public SettingData<bool>? Visible { get; set; } = visible;
+    public SettingData<bool>? Visible = visible;
 }
 
 /// <summary>An entry that shares a tile with those before and after it.</summary>
 public abstract class InseparableSettingItem(SettingData<bool>? visible = null, bool hasDivider = false) : SettingItem(visible)
 {
-    /// <summary>Counts for an <see cref="OldSettingPage"/> only.</summary>
-    public bool HasDivider { get; set; } = hasDivider;
+    /// <summary>Without it widgets and streams have a tile of their own, and on an <see cref="OldSettingPage"/> every entry has.</summary>
+    public bool HasDivider = hasDivider;
 }
 
 /// <summary>An entry with a tile of its own.</summary>
@@ -34,20 +28,15 @@ public class SwitchSetting(
     string enabledTitle, SettingData<bool> settingData, string? disabledTitle = "", string? enabledSummary = "", string? disabledSummary = "",
     string? leading = "", SettingChanged<bool>? onChanged = null, SettingData<bool>? visible = null) : InseparableSettingItem(visible)
 {
-    public SettingData<bool> SettingData { get; set; } = settingData;
-
-    public string EnabledTitle { get; set; } = enabledTitle;
-
-    public string? DisabledTitle { get; set; } = disabledTitle;
-
-    public string? Leading { get; set; } = leading;
-
-    public string? EnabledSummary { get; set; } = enabledSummary;
+    public SettingData<bool> SettingData = settingData;
+    public string EnabledTitle = enabledTitle;
+    public string? DisabledTitle = disabledTitle;
+    public string? Leading = leading;
+    public string? EnabledSummary = enabledSummary;
 
     /// <summary>Null for the same summary in both states.</summary>
-    public string? DisabledSummary { get; set; } = disabledSummary;
-
-    public SettingChanged<bool>? OnChanged { get; set; } = onChanged;
+    public string? DisabledSummary = disabledSummary;
+    public SettingChanged<bool>? OnChanged = onChanged;
 }
 
 public sealed class SoundSwitchSetting(
@@ -69,48 +58,31 @@ public sealed class VibrationSwitchSetting(
 /// <param name="entranceValue">Stands at the row's end, such as the present choice.</param>
 public class EntranceSetting(
     string title, string? leading = "", string? trailing = "", string? entranceValue = "", string? summary = "", Action? onTap = null,
-    object? overrideSummaryStyle = null, object? overrideTitleStyle = null, SettingData<bool>? visible = null) : InseparableSettingItem(visible)
+    SettingData<bool>? visible = null) : InseparableSettingItem(visible)
 {
-    public string Title { get; set; } = title;
-
-    public string? Leading { get; set; } = leading;
-
-    public string? Trailing { get; set; } = trailing;
-
-    public string? EntranceValue { get; set; } = entranceValue;
-
-    public string? Summary { get; set; } = summary;
-
-    public Action? OnTap { get; set; } = onTap;
-
-    // For the host's own rows.
-
-    public object? OverrideTitleStyle { get; set; } = overrideTitleStyle;
-
-    public object? OverrideSummaryStyle { get; set; } = overrideSummaryStyle;
+    public string Title = title;
+    public string? Leading = leading;
+    public string? Trailing = trailing;
+    public string? EntranceValue = entranceValue;
+    public string? Summary = summary;
+    public Action? OnTap = onTap;
 }
 
 /// <summary>Shows what the host has made.</summary>
-public sealed class WidgetSetting(Node widget, SettingData<bool>? visible = null, bool hasDivider = false) : InseparableSettingItem(visible), ICustomDividerAware
+public sealed class WidgetSetting(Node widget, SettingData<bool>? visible = null, bool hasDivider = false) : InseparableSettingItem(visible, hasDivider)
 {
-    public Node Widget { get; set; } = widget;
-
-    public new bool HasDivider { get; set; } = hasDivider;
+    public Node Widget = widget;
 }
 
 /// <summary>Keeps a tile free for what a stream says.</summary>
-public abstract class StreamSetting(SettingData<bool>? visible, bool hasDivider) : InseparableSettingItem(visible), ICustomDividerAware
-{
-    public new bool HasDivider { get; set; } = hasDivider;
-}
+public abstract class StreamSetting(SettingData<bool>? visible, bool hasDivider) : InseparableSettingItem(visible, hasDivider);
 
 /// <inheritdoc/>
 public sealed class StreamSetting<T>(IObservable<T> stream, Func<T?, object> builder, SettingData<bool>? visible = null, bool hasDivider = false)
     : StreamSetting(visible, hasDivider)
 {
-    public IObservable<T> Stream { get; set; } = stream;
-
-    public Func<T?, object> Builder { get; set; } = builder;
+    public IObservable<T> Stream = stream;
+    public Func<T?, object> Builder = builder;
 
     /// <summary>What stands there before the stream says anything.</summary>
     public object Build() => Builder(default);
@@ -120,25 +92,19 @@ public sealed class StreamSetting<T>(IObservable<T> stream, Func<T?, object> bui
 /// <param name="customHeight">Null for the height that the rectangle has now.</param>
 /// <param name="onViewReady">Gets the row's rectangle.</param>
 public sealed class CustomContainerSetting(
-    Rect childNode, float? customHeight = null, Action<Rect>? onViewReady = null, SettingData<bool>? visible = null, bool hasDivider = false,
-    bool showBackground = false) : InseparableSettingItem(visible, hasDivider)
+    Rect childNode, float? customHeight = null, Action<Rect>? onViewReady = null, SettingData<bool>? visible = null, bool hasDivider = false)
+    : InseparableSettingItem(visible, hasDivider)
 {
-    public Rect ChildNode { get; set; } = childNode;
-
-    public float CustomHeight { get; set; } = customHeight ?? childNode.Height;
-
-    public Action<Rect>? OnViewReady { get; set; } = onViewReady;
-
-    /// <summary>Has no effect: the tile is the background of all its rows.</summary>
-    public bool ShowBackground { get; set; } = showBackground;
+    public Rect ChildNode = childNode;
+    public float CustomHeight = customHeight ?? childNode.Height;
+    public Action<Rect>? OnViewReady = onViewReady;
 }
 
 /// <summary>Entries in one tile, with a heading over it.</summary>
 public sealed class GroupSetting(IEnumerable<InseparableSettingItem> items, string? title = "", SettingData<bool>? visible = null) : ComposableSettingItem(visible)
 {
-    public string? Title { get; set; } = title;
-
-    public List<InseparableSettingItem> Items { get; set; } = [.. items];
+    public string? Title = title;
+    public List<InseparableSettingItem> Items = [.. items];
 
     /// <summary>Puts each run of items that join others into a group without a heading.</summary>
     /// <param name="least">Shorter runs stay as they are.</param>

@@ -1,6 +1,5 @@
 using System.Reactive.Disposables;
 using Engine;
-using Pelko.UI.Base;
 using Pelko.UI.Design;
 
 namespace Pelko.UI;
@@ -8,10 +7,7 @@ namespace Pelko.UI;
 /// <summary>A page of settings, made from entries. <see cref="Initialize"/> it anew after changing one.</summary>
 public sealed class SettingPage : SettingPageBase, INavigable
 {
-    internal const string RouteName = "setting";
-
     [At("bar")] public TopAppBar appBar = null!;
-    [At(".")] public DesignAdapter designAdapter = null!;
 
     readonly List<(SettingItem Item, Node Row)> _rows = [];
     readonly VersionTaps _versionTaps = new();
@@ -20,28 +16,28 @@ public sealed class SettingPage : SettingPageBase, INavigable
     /// <summary>What the page shows, in groups.</summary>
     public List<SettingItem> Items { get; private set; } = [];
 
-    public RoutePath RoutePath { get; } = new(RouteName);
+    public RoutePath RoutePath { get; } = new("setting");
 
     LifecycleController? INavigable.Controller => null;
 
     /// <returns>Null when there is no such template.</returns>
     public static SettingPage? Create(SettingPageRoute route)
     {
-        var page = PelkoAssetManager.Instance.GetComponent<SettingPage>("setting/setting_page", route.Container);
+        var page = PelkoAssetManager.GetComponent<SettingPage>("setting/setting_page", route.Container);
         page?.Initialize(route);
         return page;
     }
 
     /// <summary>Puts neighbours into one group, but for those that want to stand alone.</summary>
     public static List<SettingItem> RebuildItems(IEnumerable<SettingItem> items) =>
-        GroupSetting.Join(items, static item => item is not ICustomDividerAware { HasDivider: false }, least: 1);
+        GroupSetting.Join(items, static item => item.HasDivider || item is not (WidgetSetting or StreamSetting), least: 1);
 
     public void Initialize(SettingPageRoute route)
     {
         Node.Name = "pelko_setting_page";
         appBar.Init(route.AppBarSpec);
         appBar.OnTap = route.CloseHandler ?? Node.Destroy;
-        appBar.SetMeasures(SettingPageDesignSpec.From(designAdapter.CanvasSize));
+        appBar.SetMeasures(SettingPageDesignSpec.From(UIUtils.GetCanvasSize(Node)));
         scrollRect.Node.Rect!.OffsetMax = new(0, -appBar.rectFrame.Height);
         ShowVersion(route);
         Items = RebuildItems(route.PageItems);
@@ -69,22 +65,18 @@ public sealed class SettingPage : SettingPageBase, INavigable
 
     void ShowVersion(SettingPageRoute route)
     {
-        var props = new SettingVersionProps
+        version.Init(new SettingVersionProps
         {
             Version = route.AppVersion ?? $"{VersionManager.Instance.GetAppVersion().Version}-(?)",
             PolicyUrl = PelkoSdk.Details.PolicyUrl,
             TermsOfServiceUrl = PelkoSdk.Details.TermsUrl,
-        };
-        version.Init(props, new SettingVersionRequest
-        {
-            OnClickPolicy = route.CustomPolicyHandler,
-            OnClickTerms = route.CustomTermsHandler,
-            OnClickCheating = () =>
-            {
-                if (_versionTaps.Add(RealClock.UtcNow.UtcDateTime))
-                    route.CustomCheatHandler?.Invoke();
-            },
         });
+        (version.OnClickPrivacy, version.OnClickTerms) = (route.CustomPolicyHandler, route.CustomTermsHandler);
+        version.OnClickVersion = () =>
+        {
+            if (_versionTaps.Add(RealClock.UtcNow.UtcDateTime))
+                route.CustomCheatHandler?.Invoke();
+        };
     }
 
     void BuildItems()
@@ -102,7 +94,7 @@ public sealed class SettingPage : SettingPageBase, INavigable
 
     void BuildTile(SettingItem item)
     {
-        var tile = PelkoAssetManager.Instance.GetComponent<GroupSettingItemView>("setting/group_setting_item", itemContainer)!;
+        var tile = PelkoAssetManager.GetComponent<GroupSettingItemView>("setting/group_setting_item", itemContainer)!;
         var group = item as GroupSetting;
         if (group is not null)
             _rows.Add((group, tile.Node));
@@ -131,7 +123,7 @@ public sealed class SettingPage : SettingPageBase, INavigable
 
         Node? Make<T>(string template, Action<T> fill) where T : SettingItemViewBase
         {
-            var view = PelkoAssetManager.Instance.GetComponent<T>($"setting/{template}", tile)!;
+            var view = PelkoAssetManager.GetComponent<T>($"setting/{template}", tile)!;
             fill(view);
             return view.Node;
         }

@@ -17,36 +17,27 @@ public sealed class SwitchSettingData
 /// <summary>An entry of an <see cref="ItemGroup"/>. Its texts are translation keys, its colours those of the theme.</summary>
 public abstract class EntrancePropsBase
 {
-    public string StyleCode { get; set; } = "";
-
-    public EntranceType Type { get; set; }
+    public EntranceType Type;
 
     /// <summary>Path of an icon.</summary>
-    public string Leading { get; set; } = "";
-
-    public string Title { get; set; } = "";
-
-    public string Summary { get; set; } = "";
-
-    public Action? OnClick { get; set; }
+    public string Leading = "";
+    public string Title = "";
+    public string Summary = "";
+    public Action? OnClick;
 }
 
 public sealed class NormalEntranceProps : EntrancePropsBase;
 
 public sealed class SwitchEntranceProps : EntrancePropsBase
 {
-    public SettingData<SwitchSettingData>? Data { get; set; }
+    public SettingData<SwitchSettingData>? Data;
 }
 
 /// <summary>Leads somewhere.</summary>
 public sealed class NormalEntrance : EntranceSettingItemView
 {
-    public void Init(NormalEntranceProps props)
-    {
-        styleCode = props.StyleCode;
-        Initialize(new EntranceSetting(
-            PelkoApp.GetText(props.Title) ?? "", props.Leading, "icons/right", summary: PelkoApp.GetText(props.Summary), onTap: props.OnClick));
-    }
+    public void Init(NormalEntranceProps props) => Initialize(new EntranceSetting(
+        PelkoApp.GetText(props.Title) ?? "", props.Leading, "icons/right", summary: PelkoApp.GetText(props.Summary), onTap: props.OnClick));
 }
 
 /// <summary>A tap turns the switch, keeps its data, and then does what the entry wants.</summary>
@@ -54,7 +45,6 @@ public sealed class SwitchEntrance : SwitchSettingItemView
 {
     public void Init(SwitchEntranceProps props)
     {
-        styleCode = props.StyleCode;
         Show(PelkoApp.GetText(props.Title), PelkoApp.GetText(props.Summary), props.Leading);
         switchToggle.IsOn = props.Data?.Get()?.IsEnable == true;
         button.OnClick = () =>

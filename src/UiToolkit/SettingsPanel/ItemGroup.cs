@@ -5,11 +5,9 @@ namespace Pelko.UI;
 public sealed class ItemGroupProps
 {
     /// <summary>A translation key.</summary>
-    public string Title { get; set; } = "";
-
-    public Color? TitleColor { get; set; }
-
-    public List<EntrancePropsBase>? ItemList { get; set; }
+    public string Title = "";
+    public Color? TitleColor;
+    public List<EntrancePropsBase>? ItemList;
 }
 
 /// <summary>Entrances in a tile.</summary>
@@ -17,7 +15,7 @@ public sealed class ItemGroup : GroupSettingItemView
 {
     public static ItemGroup Create(ItemGroupProps props, Node? parent)
     {
-        var group = PelkoAssetManager.Instance.GetComponent<ItemGroup>("setting_item_group", parent)!;
+        var group = PelkoAssetManager.GetComponent<ItemGroup>("setting_item_group", parent)!;
         group.SetTitle(PelkoApp.GetText(props.Title));
         group.titleText.Color = props.TitleColor ?? group.titleText.Color;
         foreach (var item in props.ItemList ?? [])
@@ -31,10 +29,10 @@ public sealed class ItemGroup : GroupSettingItemView
         switch (item)
         {
             case NormalEntranceProps { Type: EntranceType.Normal } normal:
-                PelkoAssetManager.Instance.GetComponent<NormalEntrance>("normal_entrance", ItemLayout)!.Init(normal);
+                PelkoAssetManager.GetComponent<NormalEntrance>("normal_entrance", ItemLayout)!.Init(normal);
                 break;
             case SwitchEntranceProps { Type: EntranceType.Switch } toggle:
-                PelkoAssetManager.Instance.GetComponent<SwitchEntrance>("switch_entrance", ItemLayout)!.Init(toggle);
+                PelkoAssetManager.GetComponent<SwitchEntrance>("switch_entrance", ItemLayout)!.Init(toggle);
                 break;
         }
     }

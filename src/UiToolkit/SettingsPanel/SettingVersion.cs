@@ -5,27 +5,16 @@ namespace Pelko.UI;
 /// <summary>What a <see cref="SettingVersion"/> shows. What is null stays as the template has it.</summary>
 public sealed class SettingVersionProps
 {
-    public string? Version { get; set; }
-
-    public Color? VersionColor { get; set; }
+    public string? Version;
+    public Color? VersionColor;
 
     /// <summary>Names the link, as it is.</summary>
-    public string? Policy { get; set; }
-
-    public string PolicyUrl { get; set; } = "";
+    public string? Policy;
+    public string PolicyUrl = "";
 
     /// <inheritdoc cref="Policy"/>
-    public string? TermsOfService { get; set; }
-
-    public string TermsOfServiceUrl { get; set; } = "";
-}
-
-/// <summary>What taps do. A link without an action opens its address.</summary>
-public sealed class SettingVersionRequest
-{
-    public Action? OnClickPolicy;
-    public Action? OnClickTerms;
-    public Action? OnClickCheating;
+    public string? TermsOfService;
+    public string TermsOfServiceUrl = "";
 }
 
 /// <summary>The foot of settings: two links, and the program's version.</summary>
@@ -41,21 +30,21 @@ public sealed class SettingVersion : PelkoUIBase
     [At("links/terms")] public Button _btnTerms = null!;
 
     SettingVersionProps _props = new();
-    SettingVersionRequest? _request;
 
-    // Count where the request has no action.
-
+    /// <summary>Null to open the link's address.</summary>
     public Action? OnClickPrivacy { get; set; }
 
+    /// <inheritdoc cref="OnClickPrivacy"/>
     public Action? OnClickTerms { get; set; }
 
     public Action? OnClickVersion { get; set; }
 
-    public void Init(SettingVersionProps props, SettingVersionRequest? request = null)
+    public void Init(SettingVersionProps props)
     {
-        (_props, _request) = (props, request);
+        _props = props;
         _txtVersion.Value = props.Version ?? _txtVersion.Value;
         _txtVersion.Color = props.VersionColor ?? _txtVersion.Color;
+        // Only a given text, as it takes the place of the translated one.
         if (props.Policy is not null)
             _txtPrivacy.Value = props.Policy;
         if (props.TermsOfService is not null)
@@ -65,9 +54,9 @@ public sealed class SettingVersion : PelkoUIBase
     protected override void OnWake()
     {
         links.reversed = PelkoUIRoot.Instance.IsRtl;
-        _btnCheating.AddListener(() => (_request?.OnClickCheating ?? OnClickVersion)?.Invoke());
-        _btnPrivacy.AddListener(() => Follow(_request?.OnClickPolicy ?? OnClickPrivacy, _props.PolicyUrl));
-        _btnTerms.AddListener(() => Follow(_request?.OnClickTerms ?? OnClickTerms, _props.TermsOfServiceUrl));
+        _btnCheating.AddListener(() => OnClickVersion?.Invoke());
+        _btnPrivacy.AddListener(() => Follow(OnClickPrivacy, _props.PolicyUrl));
+        _btnTerms.AddListener(() => Follow(OnClickTerms, _props.TermsOfServiceUrl));
         if (PelkoTheme.Instance.Current is not { colorScheme: var look })
             return;
         _txtPrivacy.Color = _txtTerms.Color = look.primaryContentColor;

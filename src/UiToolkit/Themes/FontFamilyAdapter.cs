@@ -27,7 +27,7 @@ public sealed class FontFamilyAdapter : Component
 
     /// <returns>Null when the theme's family is overridden by none.</returns>
     public PelkoFontFamily? GetFontFamilyToUse() =>
-        overrideThemeFont ? customFontFamily : PelkoTheme.CurrentTheme?.fontScheme.fontFamily ?? PelkoFontFamily.GetArialFontFamily();
+        overrideThemeFont ? customFontFamily : PelkoTheme.Instance.Current?.fontScheme.fontFamily ?? PelkoFontFamily.GetArialFontFamily();
 
     public void SetFontWeight(FontWeight weight) => Set(ref currentFontWeight, weight);
 
@@ -39,24 +39,6 @@ public sealed class FontFamilyAdapter : Component
         if (overrideThemeFont)
             ApplyFontSettings();
     }
-
-    public void SetFontThin() => SetFontWeight(FontWeight.W100);
-
-    public void SetFontExtraLight() => SetFontWeight(FontWeight.W200);
-
-    public void SetFontLight() => SetFontWeight(FontWeight.W300);
-
-    public void SetFontRegular() => SetFontWeight(FontWeight.W400);
-
-    public void SetFontMedium() => SetFontWeight(FontWeight.W500);
-
-    public void SetFontSemiBold() => SetFontWeight(FontWeight.W600);
-
-    public void SetFontBold() => SetFontWeight(FontWeight.W700);
-
-    public void SetFontExtraBold() => SetFontWeight(FontWeight.W800);
-
-    public void SetFontBlack() => SetFontWeight(FontWeight.W900);
 
     protected override void OnWake()
     {

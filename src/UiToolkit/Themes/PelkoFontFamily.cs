@@ -34,28 +34,17 @@ public sealed class PelkoFontFamily
     /// <summary>Whether the first font serves every weight.</summary>
     public bool isVariableFont;
     public List<PelkoFont> weightVariants = [];
-    public FontWeight defaultFontWeight = FontWeight.W400;
 
     /// <summary>The family of a theme that has none: the game's own letters, regular and bold.</summary>
-    public static PelkoFontFamily GetArialFontFamily()
+    public static PelkoFontFamily GetArialFontFamily() => _arial.GetOrMake(static () => new PelkoFontFamily
     {
-        if (_arial.Value is { } known)
-        {
-            Log.D("Arial Font Family already exists.");
-            return known;
-        }
-        var made = new PelkoFontFamily
-        {
-            familyName = "Arial",
-            weightVariants =
-            [
-                new PelkoFont { fontWeight = FontWeight.W400, font = Font.Of(Engine.FontWeight.Regular) },
-                new PelkoFont { fontWeight = FontWeight.W700, font = Font.Of(Engine.FontWeight.Bold) },
-            ],
-        };
-        Log.D($"Created Arial Font Family with {made.weightVariants.Count} weight variants");
-        return _arial.Value = made;
-    }
+        familyName = "Arial",
+        weightVariants =
+        [
+            new PelkoFont { fontWeight = FontWeight.W400, font = Font.Of(Engine.FontWeight.Regular) },
+            new PelkoFont { fontWeight = FontWeight.W700, font = Font.Of(Engine.FontWeight.Bold) },
+        ],
+    });
 
     /// <summary>From 100 to 900.</summary>
     public static int GetWeightValue(FontWeight weight) => Enum.IsDefined(weight) ? ((int)weight + 1) * 100 : 400;

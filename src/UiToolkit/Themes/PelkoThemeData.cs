@@ -30,18 +30,5 @@ public sealed class PelkoThemeData
 
     public PelkoContainerStyle? GetContainerStyle(string id) => containerScheme.Find(style => style.id == id);
 
-    /// <returns>Always null: these looks have no names.</returns>
-    public AutoSizeTextStyle? GetAutoSizeTextStyle(string id) => null;
-
-    public PelkoColorScheme GetColorScheme() => colorScheme;
-
-    public PelkoIconScheme GetIconScheme() => iconScheme;
-
-    public PelkoFontScheme GetFontScheme() => fontScheme;
-
-    public TileTheme GetTileTheme() => tileTheme;
-
-    public RatingTheme GetRatingTheme() => ratingTheme;
-
     public List<T> GetCustomScheme<T>() => [.. customScheme.OfType<T>()];
 }

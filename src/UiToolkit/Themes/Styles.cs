@@ -180,6 +180,3 @@ public sealed class RatingTheme : IUIStyle
     public string rootImageSource = "";
     public string inputImageSource = "";
 }
-
-/// <summary>Holds nothing yet.</summary>
-public sealed class CustomThemeData;

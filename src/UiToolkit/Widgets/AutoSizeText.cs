@@ -6,22 +6,13 @@ namespace Pelko.UI;
 public sealed class AutoSizeTextProps
 {
     public string textContentKey = "";
-
-    /// <summary>Counts for owners that choose looks for their texts.</summary>
-    public string styleCode = "";
-}
-
-public sealed class TextShadow
-{
-    public Color color;
-    public Vector2 distance;
 }
 
 /// <summary>
 /// A translated text that grows line by line, and its widget with it, up to <see cref="maxLine"/>; a longer one shrinks. Where
 /// <see cref="PelkoUIBase.styleCode"/> names a text style of the theme, it has that one's colour.
 /// </summary>
-public sealed class AutoSizeText : PelkoUIBase, IUIStyleHolder
+public sealed class AutoSizeText : PelkoUIBase
 {
     /// <summary>A longer text is not shrunk any further.</summary>
     const float LeastFontSize = 10;
@@ -78,21 +69,13 @@ public sealed class AutoSizeText : PelkoUIBase, IUIStyleHolder
         Refresh();
     }
 
-    /// <exception cref="ArgumentException">It is no <see cref="AutoSizeTextStyle"/>.</exception>
-    public void ApplyStyle<T>(T style)
+    public void ApplyStyle(AutoSizeTextStyle look)
     {
-        if (style is not AutoSizeTextStyle look)
-            throw new ArgumentException("Wrong style type");
         if (text.IsAlive())
             text.takesTouches = look.raycastTarget;
         (fontSize, fontColor, alignment) = (look.fontSize, look.fontColor, look.alignment);
         (lineSpacing, maxLine, lineHeight) = (look.lineSpacing, look.maxLine, look.lineHeight);
         LayOut();
-    }
-
-    /// <summary>Has no effect.</summary>
-    public void Show()
-    {
     }
 
     protected override void OnWake()

@@ -11,17 +11,10 @@ public sealed class NavigationBarItem
 
     /// <summary>The icon.</summary>
     public string Leading = "";
-
-    // The theme's backgrounds serve all items.
-
-    public string Background = "";
-    public string BackgroundSelected = "";
 }
 
 public sealed class NavigationBarSpec
 {
-    /// <summary>Has no effect: a bar begins with nothing selected.</summary>
-    public int SelectedID;
     public Node? Container;
     public List<NavigationBarItem> Items = [];
 
@@ -29,7 +22,7 @@ public sealed class NavigationBarSpec
     public Action<int>? OnItemSelected;
 }
 
-/// <summary>Leads to the pages of a program. The selected item is wider and says its name.</summary>
+/// <summary>Leads to the pages of a program. The item that was tapped last is wider and says its name.</summary>
 public sealed class NavigationBar : PelkoUIBase
 {
     const string TemplatePath = "navigation/navigation_bar";
@@ -46,7 +39,7 @@ public sealed class NavigationBar : PelkoUIBase
     /// <returns>Null when there is no such template.</returns>
     public static NavigationBar? Create(NavigationBarSpec spec)
     {
-        var bar = PelkoAssetManager.Instance.GetComponent<NavigationBar>(TemplatePath, spec.Container);
+        var bar = PelkoAssetManager.GetComponent<NavigationBar>(TemplatePath, spec.Container);
         bar?.Initialize(spec);
         return bar;
     }

@@ -14,7 +14,6 @@ public sealed class PelkoButtonProps
     public string actionKey = "";
     public string trailingPath = "";
     public string infoKey = "";
-    public string summaryKey = "";
     public string styleCode = "";
 }
 
@@ -22,7 +21,7 @@ public sealed class PelkoButtonProps
 /// A button that shows up to four parts in a row: an icon, what it does, a second icon, what it costs. Parts without content are hidden,
 /// and what is too wide shrinks.
 /// </summary>
-public sealed class PelkoButton : PelkoUIBase, IUIStyleHolder
+public sealed class PelkoButton : PelkoUIBase
 {
     const float FIRST_GAP = 24, NORMAL_GAP = 8;
     const float WIDTH_THRESHOLD = 540, LARGE_PADDING = 28, SMALL_PADDING = 16;
@@ -47,13 +46,12 @@ public sealed class PelkoButton : PelkoUIBase, IUIStyleHolder
     /// <inheritdoc cref="actionRectFrame"/>
     [At("group/info")] public Rect infoRectFrame = null!;
     [At("group/info/text")] public Text infoText = null!;
-    [Optional] public Rect? summaryRectFrame;
     [Optional] public string leadingImagePath = "";
     [Optional] public string actionKey = "";
     [Optional] public string trailingImagePath = "";
     [Optional] public string infoKey = "";
 
-    Vector2 _leadingSize, _trailingSize, _rectSize;
+    Vector2 _leadingSize, _trailingSize;
     bool _isInitialized;
 
     /// <summary>What a click does. Listeners are isolated from each other.</summary>
@@ -73,7 +71,6 @@ public sealed class PelkoButton : PelkoUIBase, IUIStyleHolder
 
     public void Refresh()
     {
-        rectFrame.SetSize(_rectSize.X > 0 ? _rectSize.X : rectFrame.Width, _rectSize.Y > 0 ? _rectSize.Y : rectFrame.Height);
         if (PelkoTheme.FindStyle(styleCode, static (theme, id) => theme.GetButtonStyle(id)) is { } style)
             ApplyStyle(style);
         Show(leadingImage, leadingImagePath);
@@ -81,16 +78,6 @@ public sealed class PelkoButton : PelkoUIBase, IUIStyleHolder
         Show(trailingImage, trailingImagePath);
         Show(infoText, infoRectFrame, infoKey);
         Fit();
-    }
-
-    /// <summary>With the next <see cref="Refresh"/>. A side of 0 stays as it is.</summary>
-    public void UpdateRectSize(Vector2 size) => _rectSize = size;
-
-    /// <summary>Adds a listener for clicks.</summary>
-    public PelkoButton BindAction(Action callback)
-    {
-        OnClick += callback;
-        return this;
     }
 
     /// <summary>Whether the parts stand from the right.</summary>
@@ -108,18 +95,11 @@ public sealed class PelkoButton : PelkoUIBase, IUIStyleHolder
 
     public void SetInfoVisible(bool visible) => SetVisible(infoRectFrame.Node, visible);
 
-    public void SetSummaryVisible(bool visible) => summaryRectFrame?.Node.Active = visible;
-
-    /// <summary>Takes on a <see cref="PelkoButtonStyle"/>; other kinds change nothing.</summary>
-    public void ApplyStyle<T>(T style)
+    public void ApplyStyle(PelkoButtonStyle style)
     {
-        if (style is not PelkoButtonStyle { activeDecorator: var look })
-            return;
-        backgroundImage.Sprite = PelkoApp.LoadSprite(look.backgroundImagePath);
-        backgroundImage.Color = look.backgroundColor;
+        backgroundImage.Sprite = PelkoApp.LoadSprite(style.activeDecorator.backgroundImagePath);
+        backgroundImage.Color = style.activeDecorator.backgroundColor;
     }
-
-    public void Dispose() => Node.Destroy();
 
     protected override void OnWake()
     {
@@ -162,11 +142,11 @@ public sealed class PelkoButton : PelkoUIBase, IUIStyleHolder
         }
     }
 
-    /// <summary>The gap before a part, which it has only when the part before it is seen too.</summary>
+    /// <summary>The gap before a part but the first, which it has only when the part before it is seen too.</summary>
     float GetMargin(int index)
     {
         var parts = Parts;
-        if (index == 0 || !parts[index].Active || !parts[index - 1].Active)
+        if (!parts[index].Active || !parts[index - 1].Active)
             return 0;
         return Array.FindIndex(parts, static part => part.Active) == index - 1 ? FIRST_GAP : NORMAL_GAP;
     }
@@ -177,14 +157,14 @@ public sealed class PelkoButton : PelkoUIBase, IUIStyleHolder
         float room = MathF.Max(width - 2 * padding, 0);
         var parts = Parts;
         bool hasFirst = parts[0].Active || parts[1].Active, hasSecond = parts[2].Active || parts[3].Active;
-        Fit(leadingImage, _leadingSize, actionText, actionRectFrame, hasSecond ? room * FirstShare - FIRST_GAP : room, GetMargin(0));
-        Fit(trailingImage, _trailingSize, infoText, infoRectFrame, hasFirst ? room * SecondShare - FIRST_GAP : room, GetMargin(2));
+        Fit(leadingImage, _leadingSize, actionText, actionRectFrame, hasSecond ? room * FirstShare - FIRST_GAP : room - GetMargin(1));
+        Fit(trailingImage, _trailingSize, infoText, infoRectFrame, hasFirst ? room * SecondShare - FIRST_GAP : room - GetMargin(3));
     }
 
     /// <summary>Scales an icon and the text after it down to the room that they have together.</summary>
-    static void Fit(Image icon, Vector2 iconSize, Text text, Rect part, float room, float margin)
+    static void Fit(Image icon, Vector2 iconSize, Text text, Rect part, float room)
     {
-        float wanted = (icon.Node.Active ? iconSize.X : 0) + text.PreferredSize.X + margin;
+        float wanted = (icon.Node.Active ? iconSize.X : 0) + text.PreferredSize.X;
         float scale = wanted > room ? MathF.Max(room, 0) / wanted : 1;
         icon.Node.Rect!.SetSize(iconSize.X * scale, iconSize.Y * scale);
         text.Node.LocalScale = new Vector2(scale);

@@ -10,22 +10,21 @@ static partial class Gallery
         var look = PelkoTheme.Instance.Current!.colorScheme;
         for (int i = 0; i < 3; i++)
         {
-            var bar = PelkoAssetManager.Instance.GetComponent<AppBar>("ui/app_bar", page)!;
-            bar.SetSafeOffset(200 * i);
+            var bar = PelkoAssetManager.GetComponent<AppBar>("ui/app_bar", page)!;
+            bar.rectFrame.AnchoredPosition = new(0, -200 * i);
             bar.isRTL = PelkoUIRoot.Instance.IsRtl;
             bar.UpdateLayout();
-            var props = new AppBarProps
+            bar.Init(new AppBarProps
             {
                 Title = Localization.Translate("settings/title"),
                 TitleColor = look.primaryContentColor,
                 BackgroundColor = i == 1 ? look.secondaryColor : Color.Clear,
                 LeadingAction = new() { leadingPath = i == 2 ? "icons/close" : "icons/back" },
                 LeadingActionColor = look.primaryContentColor,
-                Actions = i == 0 ? null : [new() { leadingPath = "icons/settings" }, new() { leadingPath = "icons/home" }],
-            };
-            bar.Init(props, new AppBarRequest { LeadingAction = () => { }, Actions = [() => { }, () => { }] }).Forget();
-            for (int action = 0; action < 2; action++)
-                bar.SetBtnActionsImageColor(look.primaryContentColor, action);
+                Actions = i == 0 ? [] : [new() { leadingPath = "icons/settings" }, new() { leadingPath = "icons/home" }],
+            }, new AppBarRequest { LeadingAction = () => { }, Actions = [() => { }, () => { }] });
+            foreach (var icon in bar.imgActions)
+                icon.Color = look.primaryContentColor;
         }
     }
 }

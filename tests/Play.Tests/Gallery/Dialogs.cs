@@ -57,8 +57,15 @@ static partial class Gallery
         thankYouButtonText = new() { actionKey = "common/continue" },
     }).Forget();
 
-    static void RatingPopupV1(Node page) => new RatingController().Show(
-        new RatingSpec { Container = page, IsRTL = PelkoUIRoot.Instance.IsRtl }, (star, comment) => Tell(page, $"{star} {comment}"));
+    static void RatingPopupV1(Node page)
+    {
+        string? answer = null;
+        new RatingController().Show(new RatingSpec { Container = page, IsRTL = PelkoUIRoot.Instance.IsRtl }, (star, comment) => answer = $"{star} {comment}", () =>
+        {
+            if (answer is not null)
+                Tell(page, answer);
+        });
+    }
 
     /// <summary>Writes what was answered on the page, in place of the popup.</summary>
     static async Task Ask<TBuilder, TView, TProps, TResult>(Node page, PopupBuilder<TBuilder, TView, TProps, TResult> builder, TProps props)

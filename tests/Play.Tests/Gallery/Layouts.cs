@@ -42,7 +42,7 @@ static partial class Gallery
     static void Layouts(Node page)
     {
         var frame = Template.Parse(LayoutPage, "gallery").Instantiate(page).Get<Frame>()!;
-        frame.Init();
+        frame.UpdateLayout();
         frame.SetBackground(null);
         var column = frame.ContentRect.Get<UColumn>()!;
         (column.Spacing, column.Alignment) = (24, TextAlign.Top);

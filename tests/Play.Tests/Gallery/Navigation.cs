@@ -22,15 +22,15 @@ static partial class Gallery
         bar.Node.Find<Button>("items/item_2")!.Click();
 
         var look = PelkoTheme.Instance.Current!.colorScheme;
-        var old = PelkoAssetManager.Instance.GetComponent<NavigationBarOld>("navigation/navigation_bar_old", page)!;
-        old.SetSafeOffset(-400);
+        var old = PelkoAssetManager.GetComponent<NavigationBarOld>("navigation/navigation_bar_old", page)!;
+        old.rectFrame.AnchoredPosition = new(0, 400);
         old.Init(new NavigationProps
         {
             Actions = [.. new[] { "heart", "star", "heart", "star" }.Select(static icon => new PelkoButtonProps { activePath = $"icons/{icon}_on", inactivePath = $"icons/{icon}_off" })],
             InactiveColor = look.secondaryContentColor,
             ActiveColor = Color.White,
             BackgroundColor = look.secondaryColor,
-        }).Forget();
+        });
         old.SetSelectedButton(1);
     }
 }

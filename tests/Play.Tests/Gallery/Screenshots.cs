@@ -9,10 +9,11 @@ static partial class Gallery
     static void Screenshots(Node page)
     {
         var camera = page.Add<EditorScreenshotCapture>();
-        var button = PelkoAssetManager.Instance.GetComponent<PelkoButton>("ui/button", page)!;
+        var button = PelkoAssetManager.GetComponent<PelkoButton>("ui/button", page)!;
         button.rectFrame.AnchoredPosition = new(0, -700);
         button.Init(new PelkoButtonProps { actionKey = "common/start" });
-        button.BindAction(() => camera.TakeScreenshotWithResolution(800, 1200)).Refresh();
+        button.Refresh();
+        button.OnClick += () => camera.TakeScreenshotWithResolution(800, 1200);
         var picture = new Node("picture", page);
         picture.Add<Rect>().SetSize(800, 1200);
         var image = picture.Add<RawImage>();

@@ -35,7 +35,7 @@ static partial class Gallery
     static void SettingsPanel(Node page)
     {
         var look = PelkoTheme.Instance.Current!.colorScheme;
-        new SettingBuilder().SetParent(page).SetProps(new SettingProps
+        SettingBuilder.Create(new SettingProps
         {
             AppBar = new AppBarProps { Title = T("settings/title"), TitleColor = look.primaryContentColor },
             ItemGroupList =
@@ -44,16 +44,16 @@ static partial class Gallery
                 new() { Title = "settings/information", ItemList = [EntranceUtil.ContactUsEntranceProps(), EntranceUtil.ShareEntranceProps()] },
             ],
             Version = new SettingVersionProps { Version = "1.2.3", PolicyUrl = "https://example.com/policy" },
-        }).Build().Forget();
+        }, page);
     }
 
     static void Choices(Node page)
     {
-        var group = PelkoAssetManager.Instance.GetComponent<CheckedGroupSettingItemView>("setting/checked_group_setting_item", page)!;
+        var group = PelkoAssetManager.GetComponent<CheckedGroupSettingItemView>("setting/checked_group_setting_item", page)!;
         group.SetTitle(T("main_page/daily_challenge"));
         foreach (var word in new[] { "common/play", "common/continue", "common/replay" })
         {
-            group.AddItem(new CheckedItem<string>(T(word), word, summary: T("revive/title"), description: T("common/free"), onTap: chosen =>
+            group.AddItem(new CheckedItem<string>(T(word), word, Summary: T("revive/title"), Description: T("common/free"), OnTap: chosen =>
             {
                 group.UpdateCheckedState(chosen);
                 return Task.FromResult(true);
