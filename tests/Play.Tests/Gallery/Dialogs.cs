@@ -57,15 +57,8 @@ static partial class Gallery
         thankYouButtonText = new() { actionKey = "common/continue" },
     }).Forget();
 
-    static void RatingPopupV1(Node page)
-    {
-        string? answer = null;
-        new RatingController().Show(new RatingSpec { Container = page, IsRTL = PelkoUIRoot.Instance.IsRtl }, (star, comment) => answer = $"{star} {comment}", () =>
-        {
-            if (answer is not null)
-                Tell(page, answer);
-        });
-    }
+    static void RatingPopupV1(Node page) => new RatingController().Show(
+        new RatingSpec { Container = page, IsRTL = PelkoUIRoot.Instance.IsRtl }, (star, comment) => Tell(page, $"{star} {comment}"));
 
     /// <summary>Writes what was answered on the page, in place of the popup.</summary>
     static async Task Ask<TBuilder, TView, TProps, TResult>(Node page, PopupBuilder<TBuilder, TView, TProps, TResult> builder, TProps props)
@@ -77,7 +70,11 @@ static partial class Gallery
         Tell(page, answer is RatingResult rating ? $"{rating.star} {rating.msg}" : $"{answer}");
     }
 
-    static void Tell(Node page, string answer) =>
-        Template.Parse("""<Node name="answer"> <Rect size="900 400"/> <Text size="68" weight="Black"/> <ThemeText themeSo="Themes/InkText"/> </Node>""", "gallery")
-            .Instantiate(page).Get<Text>()!.Value = answer;
+    /// <summary>A popup that is still there covers it.</summary>
+    static void Tell(Node page, string answer)
+    {
+        var told = Template.Parse("""<Node name="answer"> <Rect size="900 400"/> <Text size="68" weight="Black"/> <ThemeText themeSo="Themes/InkText"/> </Node>""", "gallery").Instantiate(page);
+        told.SiblingIndex = 0;
+        told.Get<Text>()!.Value = answer;
+    }
 }
