@@ -4,7 +4,7 @@ using Pelko;
 
 if (args.Contains("--help"))
 {
-    Console.WriteLine(LaunchOptions.Usage);
+    Console.WriteLine($"{LaunchOptions.Usage}\n{LaunchArguments.Usage}");
     return 0;
 }
 try

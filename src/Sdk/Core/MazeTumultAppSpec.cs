@@ -27,7 +27,7 @@ public sealed class MazeTumultAppSpec
     public AppsFlyerConfig Attribution => _services.Value.attribution;
 
     /// <summary>Address of the robot that takes logs, with its key; "" where nobody wants them.</summary>
-    public string LogRobot => _services.Value.logRobot;
+    public string LogRobot => LaunchArguments.GetString("log_webhook") ?? _services.Value.logRobot;
 
     /// <summary>Addresses, ids and keys. Each service has a record of its own here, empty where the resource says nothing.</summary>
     sealed class OutsideServices
