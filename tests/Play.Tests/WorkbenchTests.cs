@@ -59,6 +59,12 @@ public class WorkbenchTests
         Assert.Equal(30, sample.Hinted);
         Write(player, "Hinted", "many");
         Assert.Equal("30", Read("Hinted/field"));
+        player.Tap("Hinted/field");
+        player.Type("4");
+        player.Press(Key.Tab);
+        player.Type("1.5");
+        player.Press(Key.Enter);
+        Assert.Equal((4, 1.5f), (sample.Hinted, sample.Size));
 
         Write(player, "Size", "0.5");
         for (int i = 0; i < 5; i++)

@@ -99,6 +99,14 @@ public sealed class ScrollView : Component, IDrag, IDragPrepare, IDragBegin, IDr
     /// <param name="arrived">Called only when it gets there.</param>
     public void GlideTo(Vector2 offset, float pull = 12, Action? arrived = null) => _goal = (offset, pull, arrived);
 
+    /// <summary>Glides no further than it takes to show a part of the content.</summary>
+    internal void Reveal(Rect part)
+    {
+        var (low, high) = GetGaps(part);
+        (low, high) = (Vector2.Max(low, Vector2.Zero), Vector2.Max(high, Vector2.Zero));
+        GlideTo(Offset + (high - low) * new Vector2(1, -1));
+    }
+
     /// <summary>The nearest offset between the ends.</summary>
     internal Vector2 Clamp(Vector2 offset) => Vector2.Clamp(offset, Vector2.Zero, Range);
 
@@ -222,12 +230,14 @@ public sealed class ScrollView : Component, IDrag, IDragPrepare, IDragBegin, IDr
 
     Vector2 Allow(Vector2 way) => new(horizontal ? way.X : 0, vertical ? way.Y : 0);
 
-    /// <summary>How far the content's lower left and upper right corners stand outside the view's; inside is negative.</summary>
-    (Vector2 Low, Vector2 High) GetGaps()
+    (Vector2 Low, Vector2 High) GetGaps() => GetGaps(content);
+
+    /// <summary>How far a part's lower left and upper right corners stand outside the view's; inside is negative.</summary>
+    (Vector2 Low, Vector2 High) GetGaps(Rect part)
     {
-        var (inner, outer) = (content.Area, View.Area);
-        var low = View.Node.PointFromWorld(content.Node.PointToWorld(new Vector2(inner.Left, inner.Top)));
-        var high = View.Node.PointFromWorld(content.Node.PointToWorld(new Vector2(inner.Right, inner.Bottom)));
+        var (inner, outer) = (part.Area, View.Area);
+        var low = View.Node.PointFromWorld(part.Node.PointToWorld(new Vector2(inner.Left, inner.Top)));
+        var high = View.Node.PointFromWorld(part.Node.PointToWorld(new Vector2(inner.Right, inner.Bottom)));
         return (new Vector2(outer.Left, outer.Top) - low, high - new Vector2(outer.Right, outer.Bottom));
     }
 

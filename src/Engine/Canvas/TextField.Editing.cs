@@ -17,6 +17,9 @@ public sealed partial class TextField
 
         static readonly SKPaint _mark = new() { IsAntialias = true };
 
+        /// <summary>What undo and redo bring back, the next one on top.</summary>
+        readonly Stack<(string Value, int Caret)> _before = [], _after = [];
+
         TextField _field = null!;
         TextPlaces? _places;
 
@@ -30,6 +33,9 @@ public sealed partial class TextField
         int _clicks = 1;
         int? _finger;
         bool _isLit, _isAway;
+
+        /// <summary>Whether a letter that is deleted now (true) or typed (false) still belongs to the last step of undo.</summary>
+        bool? _deletes;
 
         /// <inheritdoc cref="TextField.Scroll"/>
         public SKPoint Scroll { get; private set; }
@@ -149,6 +155,16 @@ public sealed partial class TextField
                 case Key.V when press.IsCommand:
                     Put(Host.Clipboard);
                     break;
+                case Key.Y when press.IsCommand:
+                case Key.Z when press.IsCommand && press.HasShift:
+                    Restore(_after, _before);
+                    break;
+                case Key.Z when press.IsCommand:
+                    Restore(_before, _after);
+                    break;
+                case Key.Tab:
+                    PassOn(press.HasShift ? -1 : 1);
+                    break;
                 default:
                     if (GetTarget(press) is { } target)
                         Select(press.HasShift ? _anchor : target, target);
@@ -214,8 +230,18 @@ public sealed partial class TextField
 
         void Select(int anchor, int caret)
         {
-            (_anchor, _caret) = (anchor, caret);
+            (_anchor, _caret, _deletes) = (anchor, caret, null);
             Refresh();
+        }
+
+        /// <summary>Gives the keyboard to the next field of the canvas, or the one before; after the last comes the first.</summary>
+        void PassOn(int step)
+        {
+            var fields = (Node.GetAbove<Canvas>()?.Node ?? Node).GetAll<TextField>()
+                .FindAll(field => field == _field || (field.IsActive && CanvasGroup.LetsAnswer(field.Node)));
+            var next = fields[(fields.IndexOf(_field) + step + fields.Count) % fields.Count];
+            next.Node.GetAbove<ScrollView>()?.Reveal(next.Node.Rect!);
+            next.Activate();
         }
 
         /// <summary>Writes in place of what is selected. If nothing of it fits, all stays as it is.</summary>
@@ -229,8 +255,31 @@ public sealed partial class TextField
                 return;
             }
             int start = Start;
+            var value = rest.Insert(start, fitting);
+            if (value != _field.Value)
+                Remember(fitting);
             _anchor = _caret = start + fitting.Length;
-            _field.Value = rest.Insert(start, fitting);
+            _field.Value = value;
+        }
+
+        /// <summary>Before a change: begins a step of undo, unless the change only goes on with a word, or with deleting.</summary>
+        void Remember(string typed)
+        {
+            bool? deletes = typed.Length > 1 ? null : typed == "";
+            if (deletes is null || deletes != _deletes)
+                _before.Push((_field.Value, _caret));
+            _after.Clear();
+            _deletes = typed is " " or "\n" ? null : deletes;
+        }
+
+        /// <summary>Brings back what one of the two remembers; the other remembers what was there.</summary>
+        void Restore(Stack<(string Value, int Caret)> from, Stack<(string Value, int Caret)> to)
+        {
+            if (!from.TryPop(out var then))
+                return;
+            to.Push((_field.Value, _caret));
+            (_anchor, _caret, _deletes) = (then.Caret, then.Caret, null);
+            _field.Value = then.Value;
         }
 
         /// <summary>Where an arrow or another such key leads; null for all other keys.</summary>

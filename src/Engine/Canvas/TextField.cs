@@ -3,8 +3,9 @@ using SkiaSharp;
 namespace Engine;
 
 /// <summary>
-/// A text that the player writes. A click gives it the keyboard; Enter, Escape and a touch elsewhere take it back. Put it on the
-/// graphic that takes the touches, and its text on a node below, whose rectangle shows as much as it holds.
+/// A text that the player writes. A click gives it the keyboard; Enter, Escape and a touch elsewhere take it back, and Tab gives
+/// it to the canvas's next field. Put it on the graphic that takes the touches, and its text on a node below, whose rectangle
+/// shows as much as it holds.
 /// </summary>
 public sealed partial class TextField : Component, IPointerClick
 {

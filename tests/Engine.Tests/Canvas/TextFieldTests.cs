@@ -69,6 +69,55 @@ public sealed class TextFieldTests : CanvasGame
         Assert.Equal(expected, Write(Make("field", text), $"{keys} '|'"));
     }
 
+    /// <summary>A tab in a text becomes a blank.</summary>
+    [Theory]
+    [InlineData("'t' 'w' 'o' '\t' 'x' 'y' Control+Z", "one two |")]
+    [InlineData("'t' 'w' 'o' '\t' 'x' 'y' Control+Z Control+Z Control+Z", "one |")]
+    [InlineData("'t' 'w' 'o' '\t' 'x' Control+Z Control+Z Control+Y Shift+Control+Z Control+Y", "one two x|")]
+    [InlineData("'t' 'w' Backspace Backspace Backspace Control+Z", "one tw|")]
+    [InlineData("'t' Left 'u' Control+Z", "one |t")]
+    [InlineData("'t' Control+V Control+V Control+Z", "one tpasted|")]
+    [InlineData("'t' Control+Z 'u' Control+Y", "one u|")]
+    [InlineData("Home Backspace End 't' Control+Z", "one |")]
+    [InlineData("Control+A 'x' Control+Z", "one |")]
+    public void UndoAndRedoGoByWords(string keys, string expected)
+    {
+        Engine.Host.Clipboard = "pasted";
+        Assert.Equal(expected, Write(Make("field", "one "), $"End {keys} '|'"));
+    }
+
+    [Fact]
+    public void TabGoesThroughTheFieldsThatAnswer()
+    {
+        var fields = new[] { "first", "off", "mute", "last" }.Select((name, i) => Make(name, name, y: 500 - 250 * i)).ToArray();
+        fields[1].Node.Active = false;
+        fields[2].Node.Add<CanvasGroup>().interactable = false;
+        fields[0].Activate();
+        Press("Tab 'a' Tab 'b' Shift+Tab Shift+Tab End 'c'");
+        Assert.Equal("bc, off, mute, a", string.Join(", ", fields.Select(static field => field.Value)));
+        Assert.Equal("first left first, last left a, first left b, last left a", string.Join(", ", _heard));
+    }
+
+    [Fact]
+    public void TabScrollsToTheFieldThatItReaches()
+    {
+        var content = Show("""
+            <Node name="list"> <Rect size="800 1000"/> <EmptyImage/> <ScrollView content="@list/content"/>
+              <Node name="content"> <Rect anchors="0 1 1 1" pivot="0.5 1" size="0 3000"/> </Node>
+            </Node>
+            """).Find("list/content")!;
+        var (first, far) = (Make("first"), Make("far", y: -1000));
+        first.Node.SetParent(content, keepWorld: true);
+        far.Node.SetParent(content, keepWorld: true);
+        first.Activate();
+        Press("Tab");
+        Frames(120);
+        Assert.Equal((600, true), (MathF.Round(content.Rect!.AnchoredPosition.Y), far.IsEdited));
+        Press("Tab");
+        Frames(120);
+        Assert.Equal((400, true), (MathF.Round(content.Rect.AnchoredPosition.Y), first.IsEdited));
+    }
+
     [Theory]
     [InlineData("one", "End Enter 'two' Up", "one|\ntwo")]
     [InlineData("one", "End Enter 'two' Enter Enter Enter 'three'", "one\ntwo\nthree|")]
