@@ -92,6 +92,27 @@ public sealed class DailyTests : IDisposable
     }
 
     [Fact]
+    public void ATrophyThatWasNotSeenBeforeTheGameEndedComesWithTheNextCalendar()
+    {
+        HomeScene.Open(_player);
+        DailyScene.Win(DateKeys.DaysOf(202612).Where(static day => day != 20261230));
+        OpenCalendar();
+        _player.Tap(PlayButton);
+        _player.WaitForBoard();
+        _player.ClearBoard();
+        _player.Wait(1);
+
+        _player.Kill();
+        _player.See("MainPageView");
+        OpenCalendar();
+        _player.See("DailyChallengeCompletedPopup");
+        _player.Kill();
+        _player.See("MainPageView");
+        OpenCalendar();
+        Assert.Null(Player.Find("DailyChallengeCompletedPopup"));
+    }
+
+    [Fact]
     public void AMissedDayOpensForAVideoAndAnotherOneDoublesItsCoins()
     {
         HomeScene.Open(_player, coins: 100);

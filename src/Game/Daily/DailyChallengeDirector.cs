@@ -17,7 +17,7 @@ public sealed class DailyChallengeDirector() : Director<DailyChallengeDirector>(
 
     DailyLevels? _levels;
     bool _needsAd, _hasRedrawn;
-    int _trophyMonth, _completedDay, _selectedDay;
+    int _completedDay, _selectedDay;
 
     /// <summary>Whether there are levels to play. Settled by <see cref="Init"/> for the whole launch.</summary>
     public bool IsAvailable => _levels is not null;
@@ -85,8 +85,13 @@ public sealed class DailyChallengeDirector() : Director<DailyChallengeDirector>(
         (received, total) = (months.Count(IsMonthTrophyEarned), months.Count);
     }
 
-    /// <summary>The month whose last day was just won; told once, as are the other two.</summary>
-    public bool TryConsumePendingTrophy(out int yearMonth) => TryConsume(ref _trophyMonth, out yearMonth);
+    /// <summary>The month whose last day was won, even if the game has ended since; told once, as are the other two.</summary>
+    public bool TryConsumePendingTrophy(out int yearMonth)
+    {
+        yearMonth = Profile.PendingTrophy;
+        Profile.SetPendingTrophy(0);
+        return yearMonth > 0;
+    }
 
     /// <summary>The day that was just won for the first time.</summary>
     public bool TryConsumePendingCompletedDate(out int dateKey) => TryConsume(ref _completedDay, out dateKey);
@@ -211,7 +216,7 @@ public sealed class DailyChallengeDirector() : Director<DailyChallengeDirector>(
         _completedDay = CurrentDateKey;
         int month = DateKeys.MonthOf(CurrentDateKey);
         if (IsMonthTrophyEarned(month))
-            _trophyMonth = month;
+            Profile.SetPendingTrophy(month);
     }
 
     void OnLevelFailedRestart()

@@ -24,6 +24,9 @@ public sealed class DailyChallengeProfile : Progress
     /// <summary>All days that have a record, in the order in which they got it.</summary>
     [Saved(DataPropertyKeys.DailyDates)] public List<int> Dates { get; private set; } = [];
 
+    /// <summary>The month, as yyyymm, whose trophy the player has won but not seen; 0 for none.</summary>
+    [Saved(DataPropertyKeys.DailyTrophy)] public int PendingTrophy { get; private set; }
+
     /// <summary>Of the day being played, as is <see cref="ActiveFailRestarts"/>.</summary>
     public int ActivePlayCount => _active?.PlayCount ?? 0;
 
@@ -86,6 +89,12 @@ public sealed class DailyChallengeProfile : Progress
     public PlayData? GetResumeData(Level level) => _active is { State: MainLineState.InProgress } active && active.LevelId == level.StaticId
         ? new PlayData { Lives = active.Lives, RemainingSegments = [.. active.Remaining], BlockedSegments = [.. active.Blocked] }
         : null;
+
+    public void SetPendingTrophy(int yearMonth)
+    {
+        PendingTrophy = yearMonth;
+        Save();
+    }
 
     /// <returns>The new count; it is stored with the level's begin, as is that of <see cref="BumpActiveFailRestarts"/>.</returns>
     public int BumpActivePlayCount()

@@ -102,7 +102,6 @@ public sealed class DailyChallengeView : QxUIView
 
     void Celebrate(bool hasWon)
     {
-        bool hasTrophy = Director.TryConsumePendingTrophy(out int month);
         if (hasWon && _pageList.Find(Page)?.Get<CalendarPageItem>() is { } page)
         {
             _inputBlocker.Active = true;
@@ -116,7 +115,7 @@ public sealed class DailyChallengeView : QxUIView
         void End()
         {
             _inputBlocker.Active = false;
-            if (hasTrophy)
+            if (Director.TryConsumePendingTrophy(out int month))
                 App.UI.OpenAsync<DailyChallengeCompletedPopup>(month / 100, month % 100).Forget();
         }
     }

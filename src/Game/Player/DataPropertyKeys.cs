@@ -20,6 +20,7 @@ public static class DataPropertyKeys
 
     public const string DailyCursor = "daily_cursor";
     public const string DailyDates = "daily_dates";
+    public const string DailyTrophy = "daily_trophy";
 
     /// <summary>Followed by the day as yyyymmdd.</summary>
     public const string DailyRecord = "daily_rec_";
