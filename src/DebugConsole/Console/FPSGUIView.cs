@@ -11,7 +11,7 @@ public sealed class FPSGUIView : OverlayView<FPSGUIView>
     protected override void OnWake()
     {
         base.OnWake();
-        Text.DockRight();
+        Text.DockBelow();
     }
 
     protected override void OnUpdate()

@@ -55,11 +55,11 @@ public sealed class OverlayText : Component
     /// <summary>Opens one in the upper left corner of what no notch covers.</summary>
     public static OverlayText Open(string name) => Packages.LoadResource<Template>("Overlay").Instantiate(null, name).Get<OverlayText>()!;
 
-    /// <summary>Moves the box to the other corner, from where it grows to the left.</summary>
-    public void DockRight()
+    /// <summary>Moves the box to the lower right corner, where pages have no buttons. From there it grows to the left and up.</summary>
+    public void DockBelow()
     {
-        (_box.AnchorMin, _box.AnchorMax, _box.Pivot) = (Vector2.One, Vector2.One, Vector2.One);
-        Place = new Vector2(Screen.SafeArea.Right - Screen.Width, Place.Y);
+        (_box.AnchorMin, _box.AnchorMax, _box.Pivot) = (Vector2.UnitX, Vector2.UnitX, Vector2.UnitX);
+        Place = new Vector2(Screen.SafeArea.Right - Screen.Width, -Screen.SafeArea.Top);
     }
 
     protected override void OnWake()
