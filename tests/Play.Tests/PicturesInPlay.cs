@@ -39,6 +39,8 @@ static partial class Pictures
 
     static void WinLight(Player player) => Win(player, Theme.Light);
 
+    static void WinWide(Player player) => Win(player, Theme.Dark);
+
     static void PlayLevel(Player player, Theme theme)
     {
         player.GoToHardLevel(LevelDifficulty.Hard);

@@ -35,7 +35,7 @@ sealed class Painter(Stage stage) : IDisposable
 
     /// <summary>
     /// Paints the virtual screen as large as it fits into the picture. Beside it the world goes on, and so do images on canvases that
-    /// cover an edge or reach from one to the other, such as the ground of a page, unless a mask holds them.
+    /// cover an edge or reach from one to the other, such as the ground of a page, and lines that cross one, unless a mask holds them.
     /// </summary>
     public void Paint(SKCanvas canvas, int width, int height)
     {
@@ -104,10 +104,16 @@ sealed class Painter(Stage stage) : IDisposable
         _beside.Clear();
         foreach (var thing in things)
         {
-            if (thing.Drawn is Image { Mask: null } && edge.IsReachedBy(thing.Drawn.GetCover(whole)))
+            if (thing.Drawn is Image { Mask: null } && edge.IsReachedBy(thing.Drawn.GetCover(whole))
+                || thing.Drawn is LineRenderer { Mask: null } && edge.Line.IntersectsWith(thing.Drawn.GetCover(whole)))
+            {
                 _beside.Add(thing);
+            }
         }
-        PaintWithin(edge.Margin, _beside, canvas, toPixels * edge.Stretch);
+        canvas.Save();
+        canvas.Concat(edge.Stretch.ToSkia());
+        PaintWithin(edge.Line, _beside, canvas, toPixels);
+        canvas.Restore();
     }
 
     void Paint(List<DrawOrder.Shown> things, SKCanvas canvas, Matrix3x2 toPixels, RectangleF picture)

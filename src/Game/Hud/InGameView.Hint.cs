@@ -14,6 +14,9 @@ public sealed partial class InGameView
         public float elasticX;
     }
 
+    /// <summary>Fades the button on its way: a wide window goes on where the screen ends, and would show it cut off there.</summary>
+    [At(Area + "rect_bottom/btn_hint")] CanvasGroup cg_hint = null!;
+
     bool _hintOn;
     Sequence? _hintTween;
 
@@ -28,7 +31,7 @@ public sealed partial class InGameView
         }
         StopHint();
         _hintOn = show;
-        PlaceHint(hintParam.targetX);
+        PlaceHint(hintParam.targetX, 1);
         btn_hint.Node.Active = show;
     }
 
@@ -42,20 +45,23 @@ public sealed partial class InGameView
             _hintTween = new Sequence(btn_hint)
                 .Append(MoveHint(hintParam.elasticX, time.hintElasticDuration).Ease(Ease.OutQuad))
                 .Append(MoveHint(hintParam.disappearX, time.hintOutDuration).Ease(Ease.InCubic))
+                .Join(cg_hint.FadeTo(0, time.hintOutDuration).Ease(Ease.OutQuad))
                 .OnComplete(() => btn_hint.Node.Active = false);
             return;
         }
-        PlaceHint(hintParam.disappearX);
+        PlaceHint(hintParam.disappearX, 0);
         btn_hint.Node.Active = true;
         _hintTween = new Sequence(btn_hint)
             .Append(MoveHint(hintParam.elasticX, time.hintOutDuration).Ease(Ease.OutCubic))
+            .Join(cg_hint.FadeTo(1, time.hintOutDuration).Ease(Ease.InQuad))
             .Append(MoveHint(hintParam.targetX, time.hintElasticDuration).Ease(Ease.OutQuad));
     }
 
-    void PlaceHint(float x)
+    void PlaceHint(float x, float alpha)
     {
         var rect = btn_hint.Node.Rect!;
         rect.AnchoredPosition = rect.AnchoredPosition with { X = x };
+        cg_hint.Alpha = alpha;
     }
 
     Tween MoveHint(float x, float seconds)

@@ -32,7 +32,10 @@ public sealed class HintLine : Component
         var context = LevelContext.Instance!;
         var head = context.GetPointPosition(_segmentConfig!.points[0]);
         lineRenderer.Width = GlobalSettings.Instance.LevelSetting.hintLineWidth;
-        lineRenderer.SetPoints([head, GetEnd(head, _segmentConfig.Direction, context.Framing.BoardOutRect)]);
+        // The widest windows show more beside the play area.
+        var area = context.Framing.BoardOutRect;
+        area.Inflate(area.Width / 4, 0);
+        lineRenderer.SetPoints([head, GetEnd(head, _segmentConfig.Direction, area)]);
     }
 
     /// <summary>Tells what has happened to the arrow so far, not whether its way is free.</summary>

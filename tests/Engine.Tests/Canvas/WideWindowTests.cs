@@ -14,16 +14,20 @@ public sealed class WideWindowTests : CanvasGame
         var line = new Node("line").Add<LineRenderer>();
         (line.Color, line.Width) = (Color.Parse("#FF0000"), 100);
         line.SetPoints([new(-1500, 0), new(1500, 0)]);
-        Show("""
+        var view = Show("""
             <Node name="band"> <Rect anchors="0 0.5 1 0.5" position="0 400" size="0 100"/> <Image color="#00FF00"/> </Node>
             <Node name="held"> <Rect anchors="0 0.5 1 0.5" position="0 600" size="0 100"/> <Mask/> <Image color="#00FF00"/> </Node>
+            <Node name="thread"> <LineRenderer width="20" color="#FFFF00"/> </Node>
             <Node name="knob"> <Rect anchors="1 0.5 1 0.5" position="0 -400" size="100 100"/> <Image color="#0000FF"/> </Node>
             """);
+        view.Find("thread")!.Get<LineRenderer>()!.SetPoints([new(-560, 200), new(0, 200)]);
         Frames();
         using var picture = SKBitmap.Decode(Host.Picture(3080, 1920));
         Assert.Equal(["#ffff0000", "#ffff0000", "#ffff0000"], Row(0, 20, 1500, 3060));
         Assert.Equal(["#ff00ff00", "#ff00ff00", "#ff00ff00"], Row(400, 20, 1500, 3060));
         Assert.Equal(["#ff000000", "#ff00ff00", "#ff000000"], Row(600, 20, 1500, 3060));
+        Assert.Equal(["#ffffff00", "#ffffff00", "#ff000000"], Row(200, 20, 1500, 3060));
+        Assert.Equal(["#ff000000", "#ff000000"], Row(215, 20, 1500));
         Assert.Equal(["#ff0000ff", "#ff000000"], Row(-400, 2070, 2090));
         Assert.Equal("band", Host.NodeAt(new Vector2(-900, 1360))?.Name);
 
