@@ -46,6 +46,16 @@ public sealed class TutorialTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverWinsBeforeTheHandComesSeesNoneOverTheResult()
+    {
+        _player.WaitForBoard();
+        _player.ClearBoard();
+        _player.See("LevelSuccessEffectPopup");
+        _player.Wait(0.5);
+        Assert.Null(Player.Find("TutorialView"));
+    }
+
+    [Fact]
     public void TheBoardStaysStillWhileTheHandShowsAButton()
     {
         _player.GoToLevel(6);

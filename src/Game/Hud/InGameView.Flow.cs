@@ -116,6 +116,7 @@ public sealed partial class InGameView
 
     void OnLevelFinished(int levelIndex)
     {
+        CancelTutorial();
         btn_home.interactable = false;
         _animator.Play("LevelExit");
     }
