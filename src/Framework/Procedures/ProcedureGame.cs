@@ -18,6 +18,5 @@ public sealed class ProcedureGame : FsmState<App>
             ?? throw new AssetException($"The game's root template '{address}' can't be loaded");
         template.Instantiate();
         Packages.LoadAhead<Template>("UI").Forget();
-        Packages.LoadAhead<SoundClip>("Sounds").Forget();
     }
 }

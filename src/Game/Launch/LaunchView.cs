@@ -9,13 +9,17 @@ public static class LaunchView
     const string Path = "UIRoot/LaunchView";
     const float FadeSeconds = 0.3f;
 
-    /// <summary>Uncovers the screen for good. Touches go through at once.</summary>
+    /// <summary>Uncovers the screen for good. Touches go through at once. The sounds are read ahead after it, so that they hold up no start.</summary>
     public static void Remove()
     {
         if (Scene.Find(Path) is not { } view)
             return;
         var group = view.GetOrAddComponent<CanvasGroup>();
         group.takesTouches = false;
-        group.FadeTo(0, FadeSeconds).OnComplete(view.Destroy);
+        group.FadeTo(0, FadeSeconds).OnComplete(() =>
+        {
+            view.Destroy();
+            Packages.LoadAhead<SoundClip>("Sounds").Forget();
+        });
     }
 }
