@@ -123,18 +123,17 @@ public sealed class DailyTests : IDisposable
         TapDay(28);
         foreach (double seconds in new[] { 1, 11.5 })
         {
+            _player.See("obj_ads_icon");
+            _player.Wait(1);
             Assert.False(Days.TryGetAssignedLevel(20261228, out _));
-            Assert.NotNull(Player.Find("obj_ads_icon"));
-            _player.Tap(PlayButton);
-            WatchVideo(seconds);
+            WatchVideo(PlayButton, seconds);
         }
         _player.WaitForBoard();
         Assert.Equal("12/28", Player.Read("txt_level_name"));
         Assert.False(DailyChallengeDirector.Instance.NeedBacktrackAd(20261228));
 
         _player.ClearBoard();
-        _player.Tap("btn_multiply");
-        WatchVideo(11.5);
+        WatchVideo("btn_multiply", 11.5);
         _player.See("DailyChallengeView", 20);
         Assert.Equal((200, 1), (Coins, Days.GetDayProgress(20261228)));
     }
@@ -216,9 +215,11 @@ public sealed class DailyTests : IDisposable
         _player.Wait(1.5);
     }
 
-    /// <summary>It brings its reward after ten seconds.</summary>
-    void WatchVideo(double seconds)
+    /// <summary>It brings its reward after ten seconds. One is loaded in real time.</summary>
+    void WatchVideo(string button, double seconds)
     {
+        _player.Until(static () => PelkoSDKService.Instance.IsRewardedReady, "a video is loaded");
+        _player.Tap(button);
         _player.See("SampleAd");
         _player.Wait(seconds);
         _player.Tap(CloseVideo);

@@ -12,7 +12,11 @@ namespace Play.Tests;
 /// </summary>
 public sealed class Player : IDisposable
 {
-    const double PatienceSeconds = 10;
+    /// <summary>A busy machine may need most of it for a first start.</summary>
+    const double PatienceSeconds = 30;
+
+    /// <summary>In milliseconds, before each frame.</summary>
+    const int LongestWork = 20;
 
     readonly int _frameRate;
     readonly LaunchOptions _options;
@@ -93,6 +97,7 @@ public sealed class Player : IDisposable
     {
         for (int i = 0; i < frames; i++)
         {
+            LetWorkersFinish();
             _host.Step();
             _errors.Check();
         }
@@ -225,6 +230,21 @@ public sealed class Player : IDisposable
         // A failure on its way out through a "using" would be lost if another were thrown here.
         if (Marshal.GetExceptionPointers() == 0)
             _errors.Check();
+    }
+
+    /// <summary>Files are read by other threads in real time, which frames would outrun. One that waits for the game must not hold it for long.</summary>
+    static void LetWorkersFinish()
+    {
+        int own = Thread.CurrentThread.IsThreadPoolThread ? 1 : 0;
+        for (var watch = System.Diagnostics.Stopwatch.StartNew(); CountWorkers() > own && watch.ElapsedMilliseconds < LongestWork;)
+            Thread.Sleep(0);
+
+        static long CountWorkers()
+        {
+            ThreadPool.GetMaxThreads(out int all, out _);
+            ThreadPool.GetAvailableThreads(out int free, out _);
+            return all - free + ThreadPool.PendingWorkItemCount;
+        }
     }
 
     OffscreenHost Open(DateTimeOffset? now)

@@ -137,7 +137,7 @@ public class WorkbenchTabTests
         QxDebug.HidePanel();
         if (Player.Find("btn_close") is not null)
             player.Tap("btn_close");
-        if (App.UI.GetTopUI() is not InGameView || !MainLineDirector.Instance.IsRunning)
+        if (App.UI.GetTopUI() is not (InGameView or TutorialView) || !MainLineDirector.Instance.IsRunning)
         {
             player.Until(() =>
             {

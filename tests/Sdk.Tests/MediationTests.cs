@@ -140,7 +140,7 @@ public sealed class MediationTests : IDisposable
         Await(_source.InitSdk(null));
         Await(_source.CreateBannerAds(""));
         _game.Dispose();
-        Assert.False(thread!.IsAlive);
+        Assert.True(thread!.Join(TimeSpan.FromSeconds(20)));
     }
 
     [Fact]

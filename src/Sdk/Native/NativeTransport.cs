@@ -8,8 +8,8 @@ public sealed class NativeTransport : IDisposable
     const int LongestEnd = 1000;
 
     readonly BlockingCollection<Action> _actions = [];
-    readonly CancellationTokenSource _end = new();
     readonly Thread _looper;
+    volatile bool _ends;
 
     public NativeTransport(string name)
     {
@@ -21,7 +21,7 @@ public sealed class NativeTransport : IDisposable
     /// <returns>False when the thread has ended.</returns>
     public bool Dispatch(Action action)
     {
-        if (_end.IsCancellationRequested)
+        if (_ends)
         {
             Log.W(_looper.Name + " is disposed");
             return false;
@@ -33,20 +33,20 @@ public sealed class NativeTransport : IDisposable
     /// <summary>Lets the running action finish, for a second at most. Those that wait never run.</summary>
     public void Dispose()
     {
-        _end.Cancel();
+        _ends = true;
+        // Wakes the thread without an exception, whose way through cold code takes long on a busy machine.
+        _actions.Add(static () => { });
         if (!_looper.Join(LongestEnd))
             Log.W(_looper.Name + " thread did not stop gracefully");
     }
 
     void Loop()
     {
-        try
+        foreach (var action in _actions.GetConsumingEnumerable())
         {
-            foreach (var action in _actions.GetConsumingEnumerable(_end.Token))
-                Run(action);
-        }
-        catch (OperationCanceledException) when (_end.IsCancellationRequested)
-        {
+            if (_ends)
+                return;
+            Run(action);
         }
     }
 
