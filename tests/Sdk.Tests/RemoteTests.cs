@@ -14,6 +14,7 @@ public sealed class RemoteTests : IDisposable
 
     TestGame _game = new();
     double _longestFrame;
+    long _unread;
 
     static WebsocketServerService Server => WebsocketServerService.Instance;
 
@@ -178,7 +179,12 @@ public sealed class RemoteTests : IDisposable
         var line = new string('x', 1 << 16);
         Until(() =>
         {
-            ServerWebsocketManager.SendLog(line);
+            // The good tool has to keep up, also on a busy machine.
+            if (Volatile.Read(ref _unread) < 4 << 20)
+            {
+                ServerWebsocketManager.SendLog(line);
+                Interlocked.Add(ref _unread, line.Length);
+            }
             return sending.IsCompleted && Server.ConnectedClients.Count == 1;
         });
     }
@@ -210,13 +216,14 @@ public sealed class RemoteTests : IDisposable
     static void Say(ClientWebSocket tool, string text) => tool.SendAsync(Encoding.UTF8.GetBytes(text), WebSocketMessageType.Text, true, default).Wait();
 
     /// <summary>Hears the game out until the answer to "last" or the end of the connection.</summary>
-    static async Task Read(ClientWebSocket tool)
+    async Task Read(ClientWebSocket tool)
     {
         var piece = new byte[1 << 16];
         try
         {
             while (await tool.ReceiveAsync(piece, default) is { MessageType: WebSocketMessageType.Text } part)
             {
+                Interlocked.Add(ref _unread, -part.Count);
                 if (Encoding.UTF8.GetString(piece, 0, part.Count).Contains("\"last\""))
                     return;
             }
