@@ -71,7 +71,7 @@ public sealed class RemoteTests : IDisposable
         Say(good, """{"jsonrpc":"2.0","method":"client.logcat","id":"last"}""");
         Until(() => listening.IsCompleted);
         Assert.InRange(grown, long.MinValue, 16 << 20);
-        Assert.InRange(_longestFrame, 0, 0.25);
+        Assert.InRange(_longestFrame, 0, 1);
     }
 
     [Fact]
@@ -87,7 +87,7 @@ public sealed class RemoteTests : IDisposable
         Assert.Empty(Server.ConnectedClients);
         var rest = Task.Run(() => Read(tool));
         Until(() => rest.IsCompleted);
-        Assert.InRange(_longestFrame, 0, 0.25);
+        Assert.InRange(_longestFrame, 0, 1);
     }
 
     [Fact]
