@@ -12,19 +12,19 @@ static class AdReport
         AdLoaded(var ad) => new Dictionary<string, object?>
         {
             ["ad_platform"] = ad.AdPlatform,
-            ["ad_source"] = Known(ad.NetworkName),
-            ["ad_unit_name"] = Known(ad.AdUnitId),
-            ["ad_format"] = Known(ad.Format),
+            ["ad_source"] = ad.NetworkName.ValueOrUnknown(),
+            ["ad_unit_name"] = ad.AdUnitId.ValueOrUnknown(),
+            ["ad_format"] = ad.Format.ValueOrUnknown(),
             ["ad_revenue"] = ad.Revenue,
-            ["ad_waterfall_name"] = Known(ad.WaterfallName),
+            ["ad_waterfall_name"] = ad.WaterfallName.ValueOrUnknown(),
         },
         AdLoadFailed(var info) => new Dictionary<string, object?> { ["ad_error_code"] = $"{info.Error?.ErrorCode}" },
         AdDisplayFailed(var ad, var error) => new Dictionary<string, object?>
         {
             ["ad_error_code"] = $"{error.ErrorCode}",
-            ["ad_creative_id"] = Known(ad.CreativeId),
-            ["ad_network_name"] = Known(ad.NetworkName),
-            ["ad_network_placement"] = Known(ad.NetworkPlacement),
+            ["ad_creative_id"] = ad.CreativeId.ValueOrUnknown(),
+            ["ad_network_name"] = ad.NetworkName.ValueOrUnknown(),
+            ["ad_network_placement"] = ad.NetworkPlacement.ValueOrUnknown(),
         },
         AdDisplayed(var ad) => Seen(ad, scene),
         AdClicked(var ad) => new Dictionary<string, object?>(Seen(ad, scene)) { ["ad_revenue"] = ad.Revenue },
@@ -36,17 +36,17 @@ static class AdReport
     public static ImpressionData OfRevenue(PlexaAd ad) => new()
     {
         Platform = ad.AdPlatform.ToString(),
-        Id = Known(ad.CreativeId),
-        UnitId = Known(ad.AdUnitId),
-        Placement = Known(ad.Placement),
-        UnitFormat = Known(ad.Format),
+        Id = ad.CreativeId.ValueOrUnknown(),
+        UnitId = ad.AdUnitId.ValueOrUnknown(),
+        Placement = ad.Placement.ValueOrUnknown(),
+        UnitFormat = ad.Format.ValueOrUnknown(),
         Currency = "USD",
-        Country = Known(PlatformUtils.CountryCode),
+        Country = PlatformUtils.CountryCode.ValueOrUnknown(),
         AppVersion = $"{BasicSettings.Instance.Version.Get()}-{BasicSettings.Instance.BuildNumber.Get()}",
         PublisherRevenue = ad.Revenue,
-        ReviewCreativeId = Known(ad.AdReviewCreativeId),
-        NetworkName = Known(ad.NetworkName),
-        NetworkPlacementId = Known(ad.NetworkPlacement),
+        ReviewCreativeId = ad.AdReviewCreativeId.ValueOrUnknown(),
+        NetworkName = ad.NetworkName.ValueOrUnknown(),
+        NetworkPlacementId = ad.NetworkPlacement.ValueOrUnknown(),
         Precision = "publisher_defined",
         AdType = ad.AdType,
     };
@@ -54,14 +54,12 @@ static class AdReport
     static Dictionary<string, object?> Seen(PlexaAd ad, string scene) => new()
     {
         ["ad_platform"] = ad.AdPlatform,
-        ["ad_source"] = Known(ad.NetworkName),
-        ["ad_network_name"] = Known(ad.NetworkName),
-        ["ad_unit_name"] = Known(ad.AdUnitId),
-        ["ad_creative_id"] = Known(ad.CreativeId),
-        ["review_creative_id"] = Known(ad.AdReviewCreativeId),
+        ["ad_source"] = ad.NetworkName.ValueOrUnknown(),
+        ["ad_network_name"] = ad.NetworkName.ValueOrUnknown(),
+        ["ad_unit_name"] = ad.AdUnitId.ValueOrUnknown(),
+        ["ad_creative_id"] = ad.CreativeId.ValueOrUnknown(),
+        ["review_creative_id"] = ad.AdReviewCreativeId.ValueOrUnknown(),
         ["ad_placement"] = string.IsNullOrEmpty(ad.Placement) ? scene : ad.Placement,
-        ["ad_network_placement"] = Known(ad.NetworkPlacement),
+        ["ad_network_placement"] = ad.NetworkPlacement.ValueOrUnknown(),
     };
-
-    static string Known(string? text) => string.IsNullOrEmpty(text) ? "unknown" : text;
 }
