@@ -109,12 +109,15 @@ public static class LegacySDKProxy
     static void TellFetch(RemoteConfigGetter getter)
     {
         if (!getter.IsActive)
+        {
             Log.W("Remote config is not active, skipping fetch.");
-        else if (getter.LastFetchStatus == RemoteConfigLastFetchStatus.Success)
+            return;
+        }
+        bool isFetched = getter.LastFetchStatus == RemoteConfigLastFetchStatus.Success;
+        if (isFetched)
             Log.I("Remote config fetched successfully. Refreshing analytics config.");
         else
             Log.W($"Remote config fetch failed or not successful. LastFetchStatus: {getter.LastFetchStatus}");
-        if (getter.IsActive)
-            Callbacks.OnRemoteFetchComplete?.Invoke(getter.LastFetchStatus == RemoteConfigLastFetchStatus.Success);
+        Callbacks.OnRemoteFetchComplete?.Invoke(isFetched);
     }
 }
