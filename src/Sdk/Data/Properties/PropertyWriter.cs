@@ -155,7 +155,7 @@ sealed class PropertyWriter(IPropertyStorage storage)
             await WriteEach(texts, fault).ConfigureAwait(false);
         else
             _unsaved.Clear();
-        bool isDone = _unsaved.Count == 0 || !batch.Texts.Keys.Any(_unsaved.ContainsKey);
+        bool isDone = !batch.Texts.Keys.Any(_unsaved.ContainsKey);
         if (isDone)
             Written?.Invoke(batch.Changes);
         return isDone;
