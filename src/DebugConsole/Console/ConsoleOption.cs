@@ -50,7 +50,7 @@ public sealed class ConsoleOption
     /// <summary>Null for everything but a button.</summary>
     public Action? Run { get; }
 
-    /// <summary>Of the value; a button has none.</summary>
+    /// <summary>Of the property's value. Buttons and texts without a property have none.</summary>
     public Type? Type { get; }
 
     public bool CanWrite => _write is not null;
