@@ -27,7 +27,7 @@ public sealed class QxAccountManager : Singleton<QxAccountManager>
             return true;
         if (!NetworkUtils.IsNetworkConnected())
         {
-            App.UI.OpenSync<NotificationPopup>(App.Language.Translate(QxTranslationKey.NetWorkNoConnectKey), NoticeSeconds);
+            NotificationPopup.Tell(QxTranslationKey.NetWorkNoConnectKey, NoticeSeconds);
             return false;
         }
         try

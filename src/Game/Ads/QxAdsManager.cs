@@ -119,7 +119,7 @@ public sealed partial class QxAdsManager : Singleton<QxAdsManager>
         bool isEarned = PelkoSDKService.Instance.IsRewardedReady && await Play(Rewarded, scene, PelkoSDKService.Instance.ShowRewarded);
         isEarned |= QxDebugVars.FakeRewardedAdsSuccess;
         if (!isEarned)
-            App.UI.OpenSync<NotificationPopup>(App.Language.Translate(QxTranslationKey.RewardAdsFailedToLoad), NoticeSeconds);
+            NotificationPopup.Tell(QxTranslationKey.RewardAdsFailedToLoad, NoticeSeconds);
         callback?.Invoke(isEarned);
     }
 

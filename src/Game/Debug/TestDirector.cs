@@ -11,8 +11,6 @@ namespace QXGame;
 /// </summary>
 public sealed class TestDirector() : Director<TestDirector>(GameMode.Test)
 {
-    const float NoticeSeconds = 0.6f;
-
     /// <summary>A test pays nothing, so that its result doesn't promise coins either.</summary>
     static readonly Dictionary<string, string> _noReward = new() { [LevelMisc.ExtraRewardCoinsKey] = "0" };
 
@@ -71,7 +69,7 @@ public sealed class TestDirector() : Director<TestDirector>(GameMode.Test)
     static bool Refuse(string reason, string notice)
     {
         Log.E(reason);
-        App.UI.OpenSync<NotificationPopup>(notice, NoticeSeconds);
+        NotificationPopup.Tell(notice);
         return false;
     }
 
@@ -136,7 +134,7 @@ public sealed class TestDirector() : Director<TestDirector>(GameMode.Test)
 
     static void GiveUp(string notice)
     {
-        App.UI.OpenSync<NotificationPopup>(notice, NoticeSeconds);
+        NotificationPopup.Tell(notice);
         GameplayLauncher.Instance.Switch(PlayContext.MainResume());
     }
 }

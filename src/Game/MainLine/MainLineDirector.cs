@@ -14,8 +14,6 @@ public sealed class MainLineDirector() : Director<MainLineDirector>(GameMode.Mai
 {
     public const string LoopLevelAssetTag = "LoopLevels";
 
-    const float NoticeSeconds = 0.6f;
-
     MainLineLevels? _levels;
 
     /// <summary>Whether there are levels to play. Settled by <see cref="Init"/> for the whole launch.</summary>
@@ -231,7 +229,7 @@ public sealed class MainLineDirector() : Director<MainLineDirector>(GameMode.Mai
     {
         try
         {
-            App.UI.OpenSync<NotificationPopup>(notice, NoticeSeconds);
+            NotificationPopup.Tell(notice);
         }
         catch (Exception fault)
         {

@@ -1,5 +1,4 @@
 using Pelko;
-using TQ;
 
 namespace QXGame;
 
@@ -8,8 +7,7 @@ public static class StorageNotices
 {
     const float NoticeSeconds = 4;
 
-    public static void Begin() => SdkStorage.Notices.Subscribe(static notice =>
-        App.UI.OpenSync<NotificationPopup>(App.Language.Translate(TextOf(notice)), NoticeSeconds));
+    public static void Begin() => SdkStorage.Notices.Subscribe(static notice => NotificationPopup.Tell(TextOf(notice), NoticeSeconds));
 
     static string TextOf(StorageNotice notice) => notice switch
     {

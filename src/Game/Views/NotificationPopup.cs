@@ -17,8 +17,8 @@ public sealed class NotificationPopup : QxUIView
 
     protected override bool TakesBack => false;
 
-    /// <summary>Shows a translated text for a moment.</summary>
-    public static void Tell(string term) => App.UI.OpenSync<NotificationPopup>(App.Language.Translate(term), 0.6f);
+    /// <param name="text">A text's key or the text itself.</param>
+    public static void Tell(string text, float seconds = 0.6f) => App.UI.OpenSync<NotificationPopup>(App.Language.Translate(text), seconds);
 
     protected override void OnEnter()
     {
