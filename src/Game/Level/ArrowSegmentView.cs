@@ -31,11 +31,7 @@ public sealed class ArrowSegmentView : Component
     {
         lineRenderer.SetPoints(points);
         if (points.Length >= 2)
-        {
-            var direction = points[0] - points[1];
-            head.Node.LocalPosition = new Vector3(points[0], 0);
-            head.Node.LocalAngle = direction.Length() > 1e-5f ? float.RadiansToDegrees(MathF.Atan2(-direction.X, direction.Y)) : 0;
-        }
+            Polyline.PutHead(head.Node, points[0], points[1]);
         ShowHead();
     }
 

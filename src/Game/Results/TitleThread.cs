@@ -62,11 +62,8 @@ public sealed class TitleThread : Component
         Polyline.Cut(Span(_way), gone * all, float.Lerp(part * length, all, gone), _run);
         line.SetPoints(Span(_run));
         head.Active = _run.Count > 1;
-        if (!head.Active)
-            return;
-        var direction = _run[^1] - _run[^2];
-        head.LocalPosition = new Vector3(_run[^1], 0);
-        head.LocalAngle = float.RadiansToDegrees(MathF.Atan2(-direction.X, direction.Y));
+        if (head.Active)
+            Polyline.PutHead(head, _run[^1], _run[^2]);
 
         static Span<Vector2> Span(List<Vector2> points) => System.Runtime.InteropServices.CollectionsMarshal.AsSpan(points);
     }

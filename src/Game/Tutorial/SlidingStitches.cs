@@ -64,9 +64,7 @@ public sealed class SlidingStitches : Component
         if (!isSeen)
             return;
         Polyline.Cut(_line, begin, begin + 1, _piece);
-        var direction = _piece[0] - _piece[1];
         head.Color = color;
-        head.Node.LocalPosition = new Vector3(_piece[0], 0);
-        head.Node.LocalAngle = float.RadiansToDegrees(MathF.Atan2(-direction.X, direction.Y));
+        Polyline.PutHead(head.Node, _piece[0], _piece[1]);
     }
 }

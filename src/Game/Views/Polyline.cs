@@ -1,8 +1,9 @@
 using System.Numerics;
+using Engine;
 
 namespace QXGame;
 
-/// <summary>Measures and cuts lines of straight pieces.</summary>
+/// <summary>Measures and cuts lines of straight pieces, and puts heads on them.</summary>
 public static class Polyline
 {
     public static float Length(ReadOnlySpan<Vector2> points)
@@ -29,5 +30,14 @@ public static class Polyline
             from -= length;
             to -= length;
         }
+    }
+
+    /// <summary>Puts an arrow's head, which points up by itself, on the end of a line.</summary>
+    /// <param name="before">The line's point next to that end.</param>
+    public static void PutHead(Node head, Vector2 end, Vector2 before)
+    {
+        var direction = end - before;
+        head.LocalPosition = new Vector3(end, 0);
+        head.LocalAngle = direction.Length() > 1e-5f ? float.RadiansToDegrees(MathF.Atan2(-direction.X, direction.Y)) : 0;
     }
 }
