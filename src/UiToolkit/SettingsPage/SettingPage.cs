@@ -1,4 +1,5 @@
 using System.Reactive.Disposables;
+using System.Reactive.Linq;
 using Engine;
 using Pelko.UI.Design;
 
@@ -89,7 +90,7 @@ public sealed class SettingPage : SettingPageBase, INavigable
         old.ForEach(static tile => tile.Destroy());
         UpdateLayout();
         _subscriptions.Disposable = new CompositeDisposable(
-            _rows.Select(static built => built.Item.Visible).OfType<SettingData<bool>>().Select(visible => visible.Observe().Subscribe(_ => UpdateLayout())));
+            _rows.Select(static built => built.Item.Visible).OfType<SettingData<bool>>().Select(visible => visible.Observe().Skip(1).Subscribe(_ => UpdateLayout())));
     }
 
     void BuildTile(SettingItem item)
