@@ -83,9 +83,7 @@ public sealed class FlyingItemController : Component
         endPoint,
     ];
 
-    static Vector2 Scatter(float range) => new(Scatter1(range), Scatter1(range));
-
-    static float Scatter1(float range) => (Random.Shared.NextSingle() * 2 - 1) * range;
+    static Vector2 Scatter(float range) => (new Vector2(Random.Shared.NextSingle(), Random.Shared.NextSingle()) * 2 - Vector2.One) * range;
 
     static Vector2 Flat(Node node) => new(node.Position.X, node.Position.Y);
 }
