@@ -52,12 +52,9 @@ sealed class AssetConverters : JsonConverterFactory
     {
         if (reader.TokenType != JsonTokenType.String)
             throw new JsonException($"{AuthoredText.Describe(type)} was expected.");
-        var address = reader.GetString()!;
         try
         {
-            if (address.Length == 0)
-                return null;
-            return type == typeof(Sprite) ? Sprite.Find(address, Package.Reading) : Packages.Find(type, address);
+            return Packages.Find(type, reader.GetString()!, Package.Reading);
         }
         catch (AssetException fault)
         {

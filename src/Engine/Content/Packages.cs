@@ -78,6 +78,14 @@ public static class Packages
     /// <exception cref="AssetException">Nothing has this address, or it can't be read as that type.</exception>
     public static object Find(Type type, string address) => Store.Find(type, address);
 
+    /// <summary>What a place in a file refers to; null for no address. Drawings are found as <see cref="Sprite.Find"/> says.</summary>
+    internal static object? Find(Type type, string address, string place)
+    {
+        if (address.Length == 0)
+            return null;
+        return type == typeof(Sprite) ? Sprite.Find(address, place) : Find(type, address);
+    }
+
     /// <summary>Whether <see cref="Find(Type, string)"/> would find an asset there.</summary>
     public static bool Has(string address) => Store.Locate(address) is not null;
 

@@ -14,10 +14,8 @@ static class AuthoredText
             return text;
         try
         {
-            if (type == typeof(Sprite) && text.Length > 0)
-                return Sprite.Find(text, place.ToString());
             if (AssetReaders.IsAsset(type))
-                return text.Length == 0 ? null : Packages.Find(type, text);
+                return Packages.Find(type, text, place.ToString());
             return ReadPlain(text.Trim(), type) ?? throw place.Fault($"'{text}' should be {Describe(type)}{HintFor(text, type)}");
         }
         catch (AssetException fault) when (AssetReaders.IsAsset(type))
