@@ -30,12 +30,7 @@ public class RestlessPlayerTests
         var random = new Random(seed);
         player.WaitForBoard();
         for (int i = 0; i < Touches; i++)
-        {
-            // Levels are read in real time, which this player's frames outrun.
-            if (LevelWorld.Instance.IsLevelSwitching)
-                Thread.Sleep(5);
             Touch(player, random);
-        }
 
         player.Until(() => ComeBack(player), "a level can be played", 60);
         // It may have come nearer than all arrows fit on the screen.

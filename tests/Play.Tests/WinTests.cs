@@ -36,17 +36,10 @@ public sealed class WinTests : IDisposable
         GameProfile.Instance.RatingProfile.ShowedRating(turnOffRate: true);
         _player.ClearBoard();
         double begin = Clock.Now;
-        _player.Until(static () => Rest() && Player.Find("txt_coin") is not null, "the coins are shown");
+        _player.Until(static () => Player.Find("txt_coin") is not null, "the coins are shown");
         Assert.Equal("100", Player.Read("txt_coin"));
-        _player.Until(() => Rest() && LevelContext.Instance is { CanPlay: true } next && next.LevelIndex == level, "the next level can be played");
+        _player.Until(() => LevelContext.Instance is { CanPlay: true } next && next.LevelIndex == level, "the next level can be played");
         Assert.InRange(Clock.Now - begin, seconds - 0.3, seconds + 0.3);
-
-        // Files are read in real time, which this player's frames outrun.
-        static bool Rest()
-        {
-            Thread.Sleep(4);
-            return true;
-        }
     }
 
     [Theory]

@@ -197,8 +197,7 @@ public sealed class WorldTests : IDisposable
         _player.SavePicture(file);
         World.LevelBackground.ApplyTextureFromPath(file);
         World.LevelBackground.ApplyColor(Color.White);
-        Thread.Sleep(200);
-        _player.Wait(0.1);
+        _player.Wait(0.5);
         Assert.Null(Player.Find("board/picture"));
         World.LevelBackground.ApplyTextureFromPath(file);
         _player.See("board/picture");
