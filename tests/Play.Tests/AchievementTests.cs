@@ -56,7 +56,8 @@ public sealed class AchievementTests : IDisposable
         Assert.Equal(expected, Kept());
         Assert.Equal(expected, AtPlatform());
         Assert.NotEmpty(MoodyGames.Codes);
-        Assert.DoesNotContain(Directory.EnumerateFiles(_player.Folder, "*", SearchOption.AllDirectories).Select(Read), static text => MoodyGames.Codes.Exists(text.Contains));
+        var files = Directory.EnumerateFiles(_player.Folder, "*", SearchOption.AllDirectories).Select(static file => Encoding.Latin1.GetString(Player.ReadOpenFile(file)));
+        Assert.DoesNotContain(files, static text => MoodyGames.Codes.Exists(text.Contains));
     }
 
     [Theory]
@@ -136,12 +137,5 @@ public sealed class AchievementTests : IDisposable
     {
         _player.Until(() => task.IsCompleted, "it is done");
         return task.Result;
-    }
-
-    static string Read(string file)
-    {
-        using var stream = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete);
-        using var reader = new StreamReader(stream, Encoding.Latin1);
-        return reader.ReadToEnd();
     }
 }

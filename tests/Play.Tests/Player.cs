@@ -71,14 +71,15 @@ public sealed class Player : IDisposable
             File.WriteAllBytes(file, bytes);
         }
         _host = Open(then);
+    }
 
-        static byte[] ReadOpenFile(string file)
-        {
-            using var stream = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete);
-            var bytes = new byte[stream.Length];
-            stream.ReadExactly(bytes);
-            return bytes;
-        }
+    /// <summary>Reads a file to which the game may still write.</summary>
+    public static byte[] ReadOpenFile(string file)
+    {
+        using var stream = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete);
+        var bytes = new byte[stream.Length];
+        stream.ReadExactly(bytes);
+        return bytes;
     }
 
     /// <summary>From now on the game may log errors that contain this text.</summary>

@@ -1,3 +1,4 @@
+using System.Text;
 using System.Text.RegularExpressions;
 
 namespace Play.Tests;
@@ -8,9 +9,8 @@ static partial class ToldEvents
     /// <summary>All events but those of advertisements, deliveries and install attribution, each as <c>guide_clk result="on" level=3</c>.</summary>
     public static List<string> Told(this Player player)
     {
-        var file = Path.Combine(player.Folder, "logs", "analytics.log");
-        using var log = new StreamReader(new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite));
-        return [.. Event().Matches(log.ReadToEnd()).Select(static told => told.Groups[1].Value + Fact().Replace(told.Groups[2].Value, " $1="))];
+        var log = Encoding.UTF8.GetString(Player.ReadOpenFile(Path.Combine(player.Folder, "logs", "analytics.log")));
+        return [.. Event().Matches(log).Select(static told => told.Groups[1].Value + Fact().Replace(told.Groups[2].Value, " $1="))];
     }
 
     [GeneratedRegex(@"\[EVENT\] <\S+ (?!\w*ads_|trackAd|level_delivery|af_)(\w+) {(.*)}")]
