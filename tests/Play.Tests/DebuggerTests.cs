@@ -78,9 +78,7 @@ public sealed class DebuggerTests : IDisposable
         Debugger.ShowOptions("Own");
 
         _player.Tap("items/press");
-        _player.Tap("items/input");
-        _player.Type("new");
-        _player.Press(Key.Enter);
+        _player.Write("items/input", "new");
         _player.Tap("items/second");
         Assert.Equal(["pressed", "new", "second True"], done);
         Assert.Single(Player.Find($"{Page}/safe_area/list/content")!.Children, static row => row.Name == "Empty");

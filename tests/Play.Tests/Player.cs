@@ -193,6 +193,14 @@ public sealed class Player : IDisposable
         Step();
     }
 
+    /// <summary>Writes into a text field and leaves it with Enter.</summary>
+    public void Write(string field, string text)
+    {
+        Tap(field);
+        Type(text);
+        Press(Key.Enter);
+    }
+
     /// <summary>What is heard from the first call on, until the game is opened again: mono, 48,000 samples a second.</summary>
     public IReadOnlyList<float> Listen() => _host.Listen();
 

@@ -36,7 +36,7 @@ public class WorkbenchTabTests
     {
         using var player = new Player();
         Open(player, QxDebugTab.Level);
-        Write(player, "LevelViewIndex", "7");
+        player.Write("LevelViewIndex/field", "7");
         player.Tap("SwitchLevel");
         player.WaitForBoard();
         player.Tap("Workbench/entry");
@@ -55,7 +55,7 @@ public class WorkbenchTabTests
         Open(player, QxDebugTab.DailyChallenge);
         player.Tap("PrevDay");
         Assert.Equal("20251231", Player.Find("DailyDateKey/field")!.Get<TextField>()!.Value);
-        Write(player, "DailyDateKey", "20260230");
+        player.Write("DailyDateKey/field", "20260230");
         player.Tap("SetDayCleared");
         Assert.Contains("20260230", Player.Read("SetDayCleared/label"));
         Assert.Empty(Days.Dates);
@@ -119,16 +119,9 @@ public class WorkbenchTabTests
                 player.Tap($"{path}/less");
                 break;
             case FieldRow field:
-                Write(player, path, field is ColorRow ? "F80" : "1");
+                player.Write($"{path}/field", field is ColorRow ? "F80" : "1");
                 break;
         }
-    }
-
-    static void Write(Player player, string row, string text)
-    {
-        player.Tap($"{row}/field");
-        player.Type(text);
-        player.Press(Key.Enter);
     }
 
     /// <summary>Leaves whatever an option has opened, for a level of the main line.</summary>

@@ -53,11 +53,11 @@ public class WorkbenchTests
                 .Select(static node => node.Get<ConsoleRow>() is null ? node.Get<Text>()!.Value : node.Name)
                 .Where(static name => name is not ("Switch" or "Fail" or "Double")));
 
-        Write(player, "Size", "50");
+        player.Write("Size/field", "50");
         Assert.Equal((2, "2", "2.0"), (sample.Size, Read("Size/field"), Player.Read("Full/value")));
-        Write(player, "Hinted", "30");
+        player.Write("Hinted/field", "30");
         Assert.Equal(30, sample.Hinted);
-        Write(player, "Hinted", "many");
+        player.Write("Hinted/field", "many");
         Assert.Equal("30", Read("Hinted/field"));
         player.Tap("Hinted/field");
         player.Type("4");
@@ -66,7 +66,7 @@ public class WorkbenchTests
         player.Press(Key.Enter);
         Assert.Equal((4, 1.5f), (sample.Hinted, sample.Size));
 
-        Write(player, "Size", "0.5");
+        player.Write("Size/field", "0.5");
         for (int i = 0; i < 5; i++)
             player.Tap("Size/more");
         Assert.Equal("1", Read("Size/field"));
@@ -74,10 +74,10 @@ public class WorkbenchTests
         Assert.Equal("2", Read("Size/field"));
 
         player.Tap("Switch/switch");
-        Write(player, "Words", "关 <color>");
-        Write(player, "Paint", "f80");
+        player.Write("Words/field", "关 <color>");
+        player.Write("Paint/field", "f80");
         Assert.Equal((true, "关 <color>", "FF8800"), (sample.Switch, sample.Words, Read("Paint/field")));
-        Write(player, "Paint", "xyz");
+        player.Write("Paint/field", "xyz");
         Assert.Equal("FF8800", Read("Paint/field"));
     }
 
@@ -93,7 +93,7 @@ public class WorkbenchTests
         Assert.Equal("1", Read("Size/field"));
         Assert.Contains("It broke", Player.Read("Fail/label"));
         player.Expect("[Workbench] 1.First / Hinted: OverflowException");
-        Write(player, "Hinted", "99999999999");
+        player.Write("Hinted/field", "99999999999");
         Assert.Equal("0", Read("Hinted/field"));
     }
 
@@ -211,13 +211,6 @@ public class WorkbenchTests
         QxDebug.Container.RegisterTab(sample);
         player.Tap("tabs/DebugDoc");
         return sample;
-    }
-
-    static void Write(Player player, string row, string text)
-    {
-        player.Tap($"{row}/field");
-        player.Type(text);
-        player.Press(Key.Enter);
     }
 
     static string Read(string field) => Player.Find(field)!.Get<TextField>()!.Value;
