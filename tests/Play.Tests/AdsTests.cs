@@ -8,15 +8,14 @@ namespace Play.Tests;
 /// <summary>Advertisements as the player meets them: what they bring, when they come, and what happens when they fail.</summary>
 public sealed class AdsTests : IDisposable
 {
-    const string Close = "SampleAd/content/safe_area/btn_close", NoReward = "No reward this time. Try again later";
+    const string NoReward = "No reward this time. Try again later";
 
     readonly Player _player = new();
     readonly List<string> _decisions = [];
 
     public AdsTests()
     {
-        _player.WaitForBoard();
-        _player.Until(static () => PelkoSDKService.Instance is { IsInterstitialReady: true, IsRewardedReady: true }, "advertisements are loaded");
+        _player.WaitForAds();
         GameEvent.AdStep.Add(news =>
         {
             if (news.Moment == AdMoment.Decided)
@@ -39,9 +38,9 @@ public sealed class AdsTests : IDisposable
         foreach (var number in new[] { "10", "9", "8" })
         {
             _player.Until(() => Player.Read("countdown/number") == number, $"the countdown shows {number}", 1.5);
-            Assert.Null(Player.Find(Close));
+            Assert.Null(Player.Find(AdPlay.Close));
         }
-        _player.Tap(Close);
+        _player.Tap(AdPlay.Close);
         Assert.Equal(now, Clock.Now);
         Assert.All(_player.Listen().Skip(heard + 4800).SkipLast(4800), static sample => Assert.Equal(0, sample));
         _player.Until(static () => LevelContext.Instance!.Lives == 3, "there are new lives");
@@ -53,11 +52,11 @@ public sealed class AdsTests : IDisposable
     [Fact]
     public void WithoutItsRewardItBringsNoHeartsAndNoneLoadedIsToldAtOnce()
     {
-        LetGoWrong("CanLeave", "LoadFails");
+        _player.LetAdsGoWrong("CanLeave", "LoadFails");
         LoseLevel();
         _player.Tap("btn_ad_continue");
         _player.Wait(1);
-        _player.Tap(Close);
+        _player.Tap(AdPlay.Close);
         Assert.Equal(NoReward, _player.See("txt_tips").Get<Text>()!.Value);
         Assert.Equal(0, LevelContext.Instance!.Lives);
         _player.Wait(2);
@@ -72,7 +71,7 @@ public sealed class AdsTests : IDisposable
     public void PagesBetweenLevelsFollowTheirRulesInOrder()
     {
         (Rules.iads_lv, Rules.iads_first_time, Rules.iads_time) = (1, 0, 1000);
-        LetGoWrong("LoadFails");
+        _player.LetAdsGoWrong("LoadFails");
         Assert.True(Request());
         (Rules.iads_lv, Rules.iads_first_time, QxDebugVars.SkipAds) = (20, 60, true);
         Assert.False(Request());
@@ -85,7 +84,7 @@ public sealed class AdsTests : IDisposable
         Assert.False(Request());
         Rules.iads_time = 0;
         Assert.False(Request());
-        _player.Tap(Close);
+        _player.Tap(AdPlay.Close);
         _player.Wait(0.5);
         Assert.False(Request());
         Assert.Equal(
@@ -105,7 +104,7 @@ public sealed class AdsTests : IDisposable
                 }
                 _player.See("SampleAd");
                 Assert.Equal(0, Player.Find("PlayingAdsPopup")!.Get<CanvasGroup>()!.Alpha);
-                _player.Tap(Close);
+                _player.Tap(AdPlay.Close);
                 _player.Wait(0.5);
             }
             return Assert.Single(answers);
@@ -118,7 +117,7 @@ public sealed class AdsTests : IDisposable
         (Rules.iads_lv, Rules.iads_first_time) = (1, 0);
         _player.WinLevel();
         _player.See("SampleAd");
-        _player.Tap(Close);
+        _player.Tap(AdPlay.Close);
         _player.WaitForBoard();
         Assert.Equal("Lv. 2", Player.Read("txt_level_name"));
         Assert.Equal(["eligible"], _decisions);
@@ -141,7 +140,7 @@ public sealed class AdsTests : IDisposable
         Decide();
         _player.See("SampleAd");
         Decide();
-        _player.Tap(Close);
+        _player.Tap(AdPlay.Close);
         _player.WaitForBoard();
         Assert.Equal(["settle_start", "settle_end", "decision", "show_attempt", "show_result"], steps.Select(static step => step.Name));
         Assert.All(steps, static step => Assert.Equal(1, step.Facts["level"]));
@@ -170,7 +169,7 @@ public sealed class AdsTests : IDisposable
     public void WhoWaitsInVainCanGoOn()
     {
         (Rules.iads_lv, Rules.iads_first_time) = (1, 0);
-        LetGoWrong("NeverComes");
+        _player.LetAdsGoWrong("NeverComes");
         List<bool> answers = [];
         QxAdsManager.Instance.ShowInterstitial(QxAdsManager.MainScene, answers.Add);
         _player.Tap("PlayingAdsPopup/root/btn_close");
@@ -222,14 +221,5 @@ public sealed class AdsTests : IDisposable
         _player.LoseLevel();
         _player.See("LevelFailedPopup");
         _player.Wait(0.3);
-    }
-
-    /// <summary>Uses the testers' page.</summary>
-    void LetGoWrong(params string[] mishaps)
-    {
-        PelkoSDKService.Instance.ShowMaxDebugger();
-        foreach (var mishap in mishaps)
-            _player.Tap($"SampleAdsPanel/safe_area/{mishap}/switch");
-        _player.Tap("SampleAdsPanel/safe_area/btn_close");
     }
 }

@@ -8,7 +8,6 @@ namespace Play.Tests;
 public sealed class DailyTests : IDisposable
 {
     const string PlayButton = "trans_play/btn_play", Label = PlayButton + "/context/txt_btn_play_label", Title = "DailyChallengeView/root/safeArea/txt_title";
-    const string CloseVideo = "SampleAd/content/safe_area/btn_close";
 
     readonly Player _player = new(now: At(2026, 12, 30));
 
@@ -116,9 +115,7 @@ public sealed class DailyTests : IDisposable
     public void AMissedDayOpensForAVideoAndAnotherOneDoublesItsCoins()
     {
         HomeScene.Open(_player, coins: 100);
-        PelkoSDKService.Instance.ShowMaxDebugger();
-        _player.Tap("SampleAdsPanel/safe_area/CanLeave/switch");
-        _player.Tap("SampleAdsPanel/safe_area/btn_close");
+        _player.LetAdsGoWrong("CanLeave");
         OpenCalendar();
         TapDay(28);
         foreach (double seconds in new[] { 1, 11.5 })
@@ -205,7 +202,7 @@ public sealed class DailyTests : IDisposable
         _player.ClearBoard();
         _player.Until(() =>
         {
-            foreach (var button in new[] { "btn_continue_overlay", CloseVideo })
+            foreach (var button in new[] { "btn_continue_overlay", AdPlay.Close })
             {
                 if (Player.Find(button) is not null)
                     _player.Tap(button);
@@ -222,7 +219,7 @@ public sealed class DailyTests : IDisposable
         _player.Tap(button);
         _player.See("SampleAd");
         _player.Wait(seconds);
-        _player.Tap(CloseVideo);
+        _player.Tap(AdPlay.Close);
         _player.Wait(2);
     }
 

@@ -96,7 +96,7 @@ public sealed class FirstHourTests : IDisposable
         _player.Wait(1);
         _player.Tap("btn_hint");
         _player.Tap("btn_free");
-        _player.Tap("SampleAd/content/safe_area/btn_close");
+        _player.Tap(AdPlay.Close);
         _player.Until(() => Context.RemainingSegments.Any(id => LevelWorld.Instance.GetSegmentById(id)!.IsHinted), "an arrow is shown");
         _player.Wait(1);
     }

@@ -10,7 +10,7 @@ static partial class Pictures
 
     static void AdBetweenLevels(Player player)
     {
-        WaitForAds(player);
+        player.WaitForAds();
         var rules = RemoteConfigsManager.Instance.GetConfig<AdsConfig>();
         (rules.iads_lv, rules.iads_first_time) = (1, 0);
         ThemeManager.Instance.CurrentTheme = Theme.Light;
@@ -37,7 +37,7 @@ static partial class Pictures
 
     static void AdPanel(Player player)
     {
-        WaitForAds(player);
+        player.WaitForAds();
         PelkoSDKService.Instance.ShowMaxDebugger();
         player.See("SampleAdsPanel");
         player.Wait(0.5);
@@ -45,15 +45,9 @@ static partial class Pictures
 
     static void WatchVideo(Player player, double seconds)
     {
-        WaitForAds(player);
+        player.WaitForAds();
         QxAdsManager.Instance.ShowRewarded(QxAdsManager.HintScene);
         player.See("SampleAd");
         player.Wait(seconds);
-    }
-
-    static void WaitForAds(Player player)
-    {
-        player.WaitForBoard();
-        player.Until(static () => PelkoSDKService.Instance is { IsInterstitialReady: true, IsRewardedReady: true }, "advertisements are loaded");
     }
 }

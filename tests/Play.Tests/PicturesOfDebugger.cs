@@ -66,19 +66,16 @@ static partial class Pictures
     static void CloseVideo(Player player, params string[] mishaps)
     {
         OpenMonitor(player, Theme.Light);
-        PelkoSDKService.Instance.ShowMaxDebugger();
-        foreach (string mishap in mishaps.Append("CanLeave"))
-            player.Tap($"SampleAdsPanel/safe_area/{mishap}/switch");
-        player.Tap("SampleAdsPanel/safe_area/btn_close");
+        player.LetAdsGoWrong(mishaps.Append("CanLeave"));
         QxAdsManager.Instance.ShowRewarded(QxAdsManager.HintScene);
-        player.Tap("SampleAd/content/safe_area/btn_close");
+        player.Tap(AdPlay.Close);
         player.Until(static () => Player.Find("SampleAd") is null, "the game goes on");
     }
 
     static void OpenMonitor(Player player, Theme theme = Theme.Dark)
     {
         player.GoToLevel(13);
-        WaitForAds(player);
+        player.WaitForAds();
         ThemeManager.Instance.CurrentTheme = theme;
         DebuggerViewRoot.Instance.ShowMonitor();
         player.Wait(0.5);
@@ -86,7 +83,7 @@ static partial class Pictures
 
     static void OpenSdkPage(Player player, string tab, Theme theme = Theme.Dark)
     {
-        WaitForAds(player);
+        player.WaitForAds();
         ThemeManager.Instance.CurrentTheme = theme;
         DebuggerViewRoot.Instance.ShowOptions(tab);
         player.Wait(0.3);

@@ -15,7 +15,7 @@ public class RestlessPlayerTests
 
     /// <summary>All that may have to be pressed on the way back to a level.</summary>
     static readonly string[] _ways =
-        ["SampleAd/content/safe_area/btn_close", "btn_rating_close", "dialog_base/btn_close", "LevelFailedPopup/root/content/btn_close", "btn_restart", "btn_back", "btn_play"];
+        [AdPlay.Close, "btn_rating_close", "dialog_base/btn_close", "LevelFailedPopup/root/content/btn_close", "btn_restart", "btn_back", "btn_play"];
 
     [Theory]
     [InlineData(1, 60)]

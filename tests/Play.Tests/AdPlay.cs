@@ -1,0 +1,25 @@
+using QXGame;
+
+namespace Play.Tests;
+
+/// <summary>Advertisements, and the testers' page that lets them go wrong.</summary>
+static class AdPlay
+{
+    public const string Close = "SampleAd/content/safe_area/btn_close";
+
+    /// <summary>Waits until one of each kind that fills the screen can be shown over a level.</summary>
+    public static void WaitForAds(this Player player)
+    {
+        player.WaitForBoard();
+        player.Until(static () => PelkoSDKService.Instance is { IsInterstitialReady: true, IsRewardedReady: true }, "advertisements are loaded");
+    }
+
+    /// <param name="mishaps">Each happens once, to the next advertisement that it can happen to.</param>
+    public static void LetAdsGoWrong(this Player player, params IEnumerable<string> mishaps)
+    {
+        PelkoSDKService.Instance.ShowMaxDebugger();
+        foreach (var mishap in mishaps)
+            player.Tap($"SampleAdsPanel/safe_area/{mishap}/switch");
+        player.Tap("SampleAdsPanel/safe_area/btn_close");
+    }
+}
