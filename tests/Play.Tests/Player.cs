@@ -114,7 +114,7 @@ public sealed class Player : IDisposable
         var patience = System.Diagnostics.Stopwatch.StartNew();
         for (double end = RealClock.Now + seconds; !condition(); Step())
         {
-            // Files are read by other threads, which this game's time does not wait for.
+            // Servers and threads outside the pool keep real time, which no frame waits for.
             if (RealClock.Now >= end && patience.Elapsed.TotalSeconds >= seconds)
                 throw new TimeoutException($"Waited in vain until {what}");
             Thread.Sleep(RealClock.Now < end ? 0 : 5);
