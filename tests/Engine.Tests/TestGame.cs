@@ -41,12 +41,21 @@ public abstract class TestGame : IDisposable
         Stage = new Stage(settings);
     }
 
-    /// <summary>Steps frames until the task has ended, and gives its result or failure.</summary>
-    protected T Wait<T>(Task<T> task)
+    /// <summary>Steps frames until the task has ended, and passes on its failure.</summary>
+    protected void Wait(Task task)
     {
         for (var end = DateTime.UtcNow.AddSeconds(20); !task.IsCompleted && DateTime.UtcNow < end; Thread.Sleep(1))
             Frames();
-        return task.IsCompleted ? task.GetAwaiter().GetResult() : throw new TimeoutException("The task did not end");
+        if (!task.IsCompleted)
+            throw new TimeoutException("The task did not end");
+        task.GetAwaiter().GetResult();
+    }
+
+    /// <summary>Steps frames until the task has ended, and gives its result or failure.</summary>
+    protected T Wait<T>(Task<T> task)
+    {
+        Wait((Task)task);
+        return task.Result;
     }
 
     public virtual void Dispose()

@@ -27,11 +27,10 @@ public sealed class ConfigTests : TestApp
         Assert.False(App.Config.IsInitialized);
         Assert.Equal(["不存在配置：" + typeof(Prices).FullName, "不存在该id：id = 3,table = Prices"], Logged.Where(static line => line.StartsWith("不存在")));
 
-        static async Task<bool> Load(string table)
+        static async Task Load(string table)
         {
             await App.Config.LoadPackage("ConfigPackage", "");
             await App.Config.LoadConfig<Prices>(table);
-            return true;
         }
     }
 

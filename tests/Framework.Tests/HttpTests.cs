@@ -80,10 +80,10 @@ public sealed class HttpTests : TestApp
         App.Event.AddEvent(BuiltinEventDefine.Storage.UpdateComplete, () => told.Add("updated"));
         App.LocalStorage.SetData("own", 1);
         Reply("""{ "storage_version": 7, "data": { "intData": { "own": 2 }, "stringData": {}, "floatData": {} } }""");
-        Assert.Throws<FormatException>(() => Wait(Done(App.LocalStorage.DownloadStorage())));
+        Assert.Throws<FormatException>(() => Wait(App.LocalStorage.DownloadStorage()));
         Assert.Equal((1, 0), (App.LocalStorage.GetData("own", 0), App.LocalStorage.GetStorageVersion()));
         Reply("""{ "storage_version": 7, "data": { "intData": { "a": 2 }, "stringData": {}, "floatData": { "b": 0.5 }, "boolData": { "c": true } } }""");
-        Wait(Done(App.LocalStorage.DownloadStorage()));
+        Wait(App.LocalStorage.DownloadStorage());
         Assert.Equal((2, 0.5f, true, 7), (App.LocalStorage.GetData("a", 0), App.LocalStorage.GetData("b", 0f), App.LocalStorage.GetData("c", false), App.LocalStorage.GetStorageVersion()));
         Assert.Equal("{\"a\":0,\"b\":1,\"c\":3,\"STORAGE_VERSION_KEY\":0}", Preferences.GetString("STORAGE_ALL_KEYS_KEY"));
         Assert.Equal(["updated"], told);
@@ -99,7 +99,7 @@ public sealed class HttpTests : TestApp
         App.Event.AddEvent(BuiltinEventDefine.Gateway.TokenInvalid, () => refused++);
         App.LocalStorage.SetData("name", "Ä");
         Reply("""{ "storage_version": 8 }""", code);
-        Wait(Done(App.LocalStorage.UploadStorage()));
+        Wait(App.LocalStorage.UploadStorage());
         var envelope = JsonNode.Parse(CryptoAES.Decrypt((string)JsonNode.Parse(_sent[^1].Body)!["data"]!))!;
         var sent = Json.Read<RemoteStorageData>((string)envelope["data"]!).data!;
         Assert.Equal(("Ä", 1f), (sent.stringData!["name"], sent.floatData!["BGM_VOLUME"]));
@@ -110,12 +110,6 @@ public sealed class HttpTests : TestApp
     /// <param name="code">With "0" it counts as success, and the data is encrypted.</param>
     void Reply(string data, string code = "0") =>
         _answer = (200, $$"""{ "err_code": {{code}}, "data": "{{(code == "0" ? CryptoAES.Encrypt(data) : "")}}" }""");
-
-    static async Task<bool> Done(Task task)
-    {
-        await task;
-        return true;
-    }
 
     /// <summary>Answers what the test says; code 0 stands for nobody who answers.</summary>
     sealed class Service(HttpTests test) : HttpMessageHandler

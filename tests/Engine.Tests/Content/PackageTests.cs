@@ -65,11 +65,10 @@ public class PackageTests : TestGame
         Assert.Contains("closed", Assert.Throws<AssetException>(() => more.LoadBytes("Garden")).Message);
     }
 
-    static async Task<bool> Ahead()
+    static async Task Ahead()
     {
         await Packages.LoadAhead<Template>("UI");
         await Packages.LoadAhead<SoundClip>("UI");
-        return true;
     }
 
     [Fact]
