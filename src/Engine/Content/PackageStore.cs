@@ -68,14 +68,15 @@ sealed class PackageStore(string folder) : IDisposable
     {
         var start = _list.Value.Complete(folder) + "/";
         Package[] open = [.. OpenPackages];
-        return Task.Run(() =>
+        // It takes long, and what somebody waits for needs the pool.
+        return Task.Factory.StartNew(() =>
         {
             foreach (var package in open)
             {
                 foreach (var entry in package.Entries.Where(entry => entry.Address.StartsWith(start, StringComparison.Ordinal)))
                     package.TryLoad(entry, type);
             }
-        });
+        }, default, TaskCreationOptions.LongRunning, TaskScheduler.Default);
     }
 
     public void Dispose()
