@@ -7,7 +7,7 @@ public static class Web
 
     static readonly Static<HttpClient> _client = new();
 
-    /// <summary>Sends all requests, follows no redirections, and leaves it to each how long it waits. Tests hand in one that trusts their own server.</summary>
+    /// <summary>Follows no redirections, and leaves it to each request how long it waits. Tests hand in one that trusts their own server.</summary>
     public static HttpClient Client
     {
         get => _client.GetOrMake(static () => new HttpClient(new SocketsHttpHandler { AllowAutoRedirect = false }) { Timeout = Timeout.InfiniteTimeSpan });
