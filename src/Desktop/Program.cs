@@ -10,6 +10,8 @@ if (args.Contains("--help"))
 try
 {
     var options = LaunchOptions.Parse(args);
+    if (options.Log)
+        EngineLog.Printed = LogLevel.Debug;
     using var user = UserFolder.Open(options.UserFolder ?? WindowHost.UserFolder("Arrows"));
     SdkStorage.Begin(user.Path, user.IsKept);
     WindowHost.Run("Arrows", GameStart.Settings(options, user.Path), GameStart.Run);

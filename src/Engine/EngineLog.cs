@@ -8,7 +8,7 @@ public enum LogLevel
     Error,
 }
 
-/// <summary>Where every log line of the program ends up. Lines go to the console, and to whoever listens.</summary>
+/// <summary>Where every log line of the program ends up. Lines go to whoever listens, and the worst of them to the console.</summary>
 public static class EngineLog
 {
     /// <summary>Hears each line on the thread that wrote it. Must not write to the log itself.</summary>
@@ -16,6 +16,9 @@ public static class EngineLog
 
     /// <summary>Lines below this level are dropped.</summary>
     public static LogLevel Least { get; set; } = LogLevel.Info;
+
+    /// <summary>Lines from this level on are printed, null prints none. Whoever listens hears all the same.</summary>
+    public static LogLevel? Printed { get; set; } = LogLevel.Error;
 
     public static void Debug(string line) => Write(LogLevel.Debug, line);
 
@@ -47,6 +50,8 @@ public static class EngineLog
     /// <summary>A console that is full, or gone with its window, takes no more lines; the game goes on.</summary>
     static void Print(LogLevel level, string line)
     {
+        if (!(level >= Printed))
+            return;
         try
         {
             var output = level >= LogLevel.Warning ? Console.Error : Console.Out;

@@ -3,14 +3,16 @@ namespace Engine;
 /// <summary>What the player or a developer asks for on the command line.</summary>
 /// <param name="UserFolder">Where the player's files lie instead of the system's own place.</param>
 /// <param name="Loose">Reads assets as they were authored, also in a Release build.</param>
+/// <param name="Log">Prints every line of the log, not only errors.</param>
 /// <param name="Rest">What the engine does not know: the game's own arguments.</param>
-public sealed record LaunchOptions(ScreenSpec Screen, string? UserFolder, bool Loose, IReadOnlyList<string> Rest)
+public sealed record LaunchOptions(ScreenSpec Screen, string? UserFolder, bool Loose, bool Log, IReadOnlyList<string> Rest)
 {
     public const string Usage = """
         --screen 1080x2340@440   another phone: width x height in pixels @ dpi
         --tablet                 a tablet's screen
         --user FOLDER            keeps the player's files there
         --loose                  reads assets as authored instead of packed
+        --log                    prints the whole log, not only errors
         """;
 
     static readonly ScreenSpec _tablet = new(1536, 2048, 264);
@@ -18,7 +20,7 @@ public sealed record LaunchOptions(ScreenSpec Screen, string? UserFolder, bool L
     /// <exception cref="FormatException">An option lacks its value or has a wrong one.</exception>
     public static LaunchOptions Parse(IReadOnlyList<string> arguments)
     {
-        var options = new LaunchOptions(new ScreenSpec(), null, false, []);
+        var options = new LaunchOptions(new ScreenSpec(), null, false, false, []);
         List<string> rest = [];
         for (int i = 0; i < arguments.Count; i++)
         {
@@ -35,6 +37,9 @@ public sealed record LaunchOptions(ScreenSpec Screen, string? UserFolder, bool L
                     break;
                 case "--loose":
                     options = options with { Loose = true };
+                    break;
+                case "--log":
+                    options = options with { Log = true };
                     break;
                 default:
                     rest.Add(arguments[i]);
