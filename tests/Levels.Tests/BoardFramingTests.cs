@@ -38,20 +38,21 @@ public class BoardFramingTests
     }
 
     [Theory]
-    // One arrow that can leave, its head inside the boxes of the first spot, of the middle alone, and of none.
+    // One arrow that can leave, its head inside the boxes of the first spot, of the middle alone, and of none; then a longer one at a spot that counts less.
     [InlineData("0,10 5,10", 9.909f, -20.601f)]
     [InlineData("25,48 25,20", 19.5f, -29.5f)]
     [InlineData("20,59 20,55", 19.5f, -29.5f)]
-    public void ALargeBoardOpensWhereAnArrowCanLeave(string arrow, float x, float y)
+    [InlineData("0,10 5,10; 39,48 33,48", 9.909f, -20.601f)]
+    public void ALargeBoardOpensWhereAnArrowCanLeave(string arrows, float x, float y)
     {
         var settings = new FramingSettings { EnterAnimationType = 2 };
-        var framing = new BoardFraming(Boards.Level(40, 60, arrow), Phone, settings);
+        var framing = new BoardFraming(Boards.Level(40, 60, arrows.Split("; ")), Phone, settings);
 
         Assert.True(framing.HasPhase2);
         Assert.Equal((7.663f, 9.579f, 18f), (MathF.Round(framing.EnterAnimGridScale0, 3), MathF.Round(framing.EnterAnimGridScale1, 3), framing.EnterAnimGridScale2));
         Assert.True(Vector2.Distance(new(x, y), framing.EnterAnimFocusPos) < 0.002f, framing.EnterAnimFocusPos.ToString());
 
-        var withCat = Boards.Level(40, 60, arrow);
+        var withCat = Boards.Level(40, 60, arrows.Split("; "));
         withCat.initialSprites.Add(new SpriteConfig(new(30, 30), 2));
         Assert.False(new BoardFraming(withCat, Phone, settings).HasPhase2);
     }

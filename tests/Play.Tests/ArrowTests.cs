@@ -143,6 +143,22 @@ public class ArrowTests
         Assert.Null(Player.Find("HintLine1002"));
     }
 
+    [Fact]
+    public void RaysTellWhichArrowsHaveBeenBlocked()
+    {
+        using var player = new Player();
+        var scene = new LevelScene(player, Board(6, [(2, 1), (2, 4)], [(1, 2), (0, 2)]));
+        scene.Play(2001);
+        LevelScene.World.GridBoard.ShowAllHintLine(true);
+        player.Step();
+        var theme = ThemeManager.Instance;
+        Assert.Equal([Seen(theme.GetHintLineColor()), Seen(theme.GetHintBlockedLineColor())], [ColorOf(1002), ColorOf(2001)]);
+
+        Engine.Color Seen(Engine.Color ray) => Engine.Color.Lerp(theme.GetBackgroundColor(), ray, ray.A).WithAlpha(1);
+
+        Engine.Color ColorOf(int arrow) => Player.Find($"HintLine{arrow}")!.Get<HintLine>()!.lineRenderer.Color;
+    }
+
     [Theory]
     [InlineData(60)]
     [InlineData(30)]

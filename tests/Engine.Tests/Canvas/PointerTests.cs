@@ -223,6 +223,14 @@ public sealed class ScrollViewTests : CanvasGame
         Frames(30);
         Assert.Equal(rest, Way);
         Assert.Equal(rest / 2000, _scroll.Place.Y, 0.001);
+
+        Drag(new(540, 900), new(540, 930), new(540, 990));
+        Frames(5);
+        Host.PointerDown(1, new Vector2(540, 960));
+        Frames();
+        rest = Way;
+        Frames(30);
+        Assert.Equal(rest, Way);
     }
 
     [Fact]

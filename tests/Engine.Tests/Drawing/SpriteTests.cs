@@ -37,6 +37,17 @@ public sealed class SpriteTests : DrawingTest
         Assert.Contains("broken.svg", Assert.Throws<AssetException>(() => Read("broken.svg", "<svg")).Message);
     }
 
+    [Fact]
+    public void FormerImagesAreReleased()
+    {
+        var patch = Read("felt.json", """{ "fill": "#FFFFFF" }""");
+        long before = Environment.WorkingSet;
+        // Each colour gets an image when it is wanted again.
+        for (int i = 0; i < 800; i++)
+            patch.Draw(_page.Canvas, SKRect.Create(900, 700), new Color(i / 2 / 400f, 0, 0), 1);
+        Assert.InRange(Environment.WorkingSet - before, long.MinValue, 300_000_000);
+    }
+
     public static TheoryData<string, string> Unbearable => new()
     {
         { "outside", "<image href='http://example.com/a.png'/>" },
