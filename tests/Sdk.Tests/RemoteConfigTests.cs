@@ -13,6 +13,7 @@ public sealed class RemoteConfigTests : IDisposable
     {
         Write("remote_defaults", """{ "a": { "x": 1 }, "b": { "x": 2 }, "unset": "own", "damaged": { "x": 2 } }""");
         Write("remote_config", """{ "b": { "x": 3 }, "c": "text", "unset": null, "damaged": { "x": "much" }, "number": 2.5 }""");
+        SdkStorage.Open();
         await Config.Prepare();
         Assert.Equal(["""{ "x": 1 }""", """{ "x": 2 }""", "own", ""], Read("a", "b", "unset", "c"));
         await Config.Initialize();
@@ -27,6 +28,7 @@ public sealed class RemoteConfigTests : IDisposable
     [Fact]
     public async Task OneFetchRunsAtATimeAndADamagedAnswerChangesNothing()
     {
+        SdkStorage.Open();
         var source = new Source();
         RemoteConfigManager.Service = source;
         List<string> heard = [];
@@ -45,8 +47,23 @@ public sealed class RemoteConfigTests : IDisposable
     }
 
     [Fact]
+    public async Task TheNextStartBeginsWithTheLastAnswer()
+    {
+        Write("remote_config", """{ "a": { "x": 1 }, "b": "text" }""");
+        SdkStorage.Open();
+        await Config.Initialize();
+        _game.Restart();
+        SdkStorage.Open();
+        RemoteConfigManager.Service = new Source();
+        await Config.Prepare();
+        Assert.Equal(["""{ "x": 1 }""", "text"], Read("a", "b"));
+        Assert.False(Config.Getter.IsActive);
+    }
+
+    [Fact]
     public void TheSourceIsAskedAgainWhenTheNetworkIsBackButNotForEachShortGap()
     {
+        SdkStorage.Open();
         var source = new Source();
         RemoteConfigManager.Service = source;
         var network = new PretendNetwork();

@@ -5,14 +5,15 @@ namespace Pelko.Tests;
 /// <summary>A game without a picture, with a user folder of its own and a clock that the test steps.</summary>
 sealed class TestGame : IDisposable
 {
-    readonly Stage _stage;
+    readonly string[] _arguments;
     readonly bool _keepFolder;
+    Stage _stage;
 
     public TestGame(string? folder = null, params string[] arguments)
     {
-        _keepFolder = folder is not null;
+        (_arguments, _keepFolder) = (arguments, folder is not null);
         Folder = folder ?? Directory.CreateTempSubdirectory("sdk-tests-").FullName;
-        _stage = new Stage(new StageSettings(new ScreenSpec(), new Folders(Folder, Path.Combine(Folder, "tmp"), Folder), Arguments: arguments));
+        _stage = Open();
     }
 
     public string Folder { get; }
@@ -49,12 +50,21 @@ sealed class TestGame : IDisposable
 
     public void Focus(bool focused) => _stage.Focus(focused);
 
+    /// <summary>Ends the game and begins another with the same files.</summary>
+    public void Restart()
+    {
+        _stage.Dispose();
+        _stage = Open();
+    }
+
     public void Dispose()
     {
         _stage.Dispose();
         if (!_keepFolder && Directory.Exists(Folder))
             Directory.Delete(Folder, recursive: true);
     }
+
+    Stage Open() => new(new StageSettings(new ScreenSpec(), new Folders(Folder, Path.Combine(Folder, "tmp"), Folder), Arguments: _arguments));
 }
 
 /// <summary>Hears the SDK's log lines while it lives.</summary>

@@ -13,6 +13,7 @@ public sealed class RemoteConfigManager
     static readonly TimeSpan _leastGap = TimeSpan.FromHours(1);
     static readonly Static<IRemoteConfigService> _service = new();
     static readonly Static<RemoteConfigManager> _current = new();
+    static readonly PropertyKey _lastAnswer = PropertyKey.General("remote_config");
 
     readonly BehaviorSubject<RemoteConfigGetter> _getters = new(RemoteConfigGetter.None);
     DateTimeOffset _lastRegain = DateTimeOffset.MinValue;
@@ -34,10 +35,11 @@ public sealed class RemoteConfigManager
     bool IsNew => RealClock.UtcNow - Getter.LastFetchTime
         < TimeSpan.FromMilliseconds(PelkoSdk.Deployment.MinimumFetchRemoteConfigInterval.Clamp(900_000, 86_400_000));
 
-    /// <summary>Installs the app's own values.</summary>
+    /// <summary>Installs the app's own values, and what the source has said last, in an earlier run: a new answer may come too late for some.</summary>
     public Task Prepare()
     {
-        _getters.OnNext(Getter with { Defaults = new BuiltInRemoteConfig("remote_defaults").Read() });
+        TryRead<Dictionary<string, string>>(PelkoProperty.Instance.GetStringOrNull(_lastAnswer), "The last answer", out var remote);
+        _getters.OnNext(Getter with { Defaults = new BuiltInRemoteConfig("remote_defaults").Read(), Remote = remote ?? Getter.Remote });
         return Task.CompletedTask;
     }
 
@@ -75,9 +77,9 @@ public sealed class RemoteConfigManager
     /// <summary>A record whose fields a key's JSON text sets, or a plain number or bool. Where the one from afar is damaged, the app's own holds.</summary>
     public T GetJsonConfig<T>(string name) where T : new()
     {
-        if (TryRead<T>(Getter.Remote, name, out var remote))
+        if (TryRead<T>(Getter.Remote.GetValueOrDefault(name), name, out var remote))
             return remote;
-        return TryRead<T>(Getter.Defaults, name, out var own) ? own : new T();
+        return TryRead<T>(Getter.Defaults.GetValueOrDefault(name), name, out var own) ? own : new T();
     }
 
     /// <summary>The present values at once, then those after each fetch.</summary>
@@ -86,10 +88,10 @@ public sealed class RemoteConfigManager
     /// <summary>A key's present text at once, then its text after each fetch, changed or not.</summary>
     public IObservable<string> ObserveString(string name) => _getters.Select(getter => getter.GetString(name));
 
-    static bool TryRead<T>(IReadOnlyDictionary<string, string> texts, string name, [MaybeNullWhen(false)] out T value)
+    static bool TryRead<T>(string? text, string name, [MaybeNullWhen(false)] out T value)
     {
         value = default;
-        if (!texts.TryGetValue(name, out string? text))
+        if (text is null)
             return false;
         try
         {
@@ -109,6 +111,7 @@ public sealed class RemoteConfigManager
         {
             var remote = await Service.Fetch();
             Log.D($"FetchAndActiveTask result:{remote.Count}", Tag);
+            PelkoProperty.Instance.SetString(_lastAnswer, Json.Write(remote));
             return Getter with { Remote = remote, LastFetchStatus = RemoteConfigLastFetchStatus.Success, LastFetchTime = RealClock.UtcNow };
         }
         catch (Exception fault)
