@@ -19,10 +19,11 @@ public abstract class Sprite
     const float MostStretch = 1.15f;
 
     /// <summary>Width and height in pixels and the tint as it was painted.</summary>
-    readonly record struct Look(int Width, int Height, SKColor Tint)
+    /// <param name="Scale">Hundredths of a pixel in a unit: a patch's corners and seams depend on it.</param>
+    readonly record struct Look(int Width, int Height, int Scale, SKColor Tint)
     {
         public bool IsNear(Look other) =>
-            Tint == other.Tint && IsNear(Width, other.Width) && IsNear(Height, other.Height);
+            Tint == other.Tint && IsNear(Width, other.Width) && IsNear(Height, other.Height) && IsNear(Scale, other.Scale);
 
         static bool IsNear(int a, int b) => a < b * MostStretch && b < a * MostStretch;
     }
@@ -80,7 +81,7 @@ public abstract class Sprite
             Paint(canvas, target, tint);
             return;
         }
-        var look = new Look((int)MathF.Round(pixels.Width), (int)MathF.Round(pixels.Height), tint.WithAlpha(1).ToSkia());
+        var look = new Look((int)MathF.Round(pixels.Width), (int)MathF.Round(pixels.Height), (int)MathF.Round(matrix.ScaleX * 100), tint.WithAlpha(1).ToSkia());
         if (!_kept.TryGetValue(look, out var image))
         {
             bool isNew = Ask(look, out bool rests);
@@ -94,8 +95,11 @@ public abstract class Sprite
             image = Photograph(look, target, pixelsPerUnit);
         }
         float margin = (image.Width - look.Width) / 2;
-        Draw(canvas, image, SKRect.Create(MathF.Round(pixels.Left) - margin, MathF.Round(pixels.Top) - margin, image.Width, image.Height), SKFilterMode.Nearest, tint.A);
+        Draw(canvas, image, SKRect.Create(Snap(pixels.Left) - margin, Snap(pixels.Top) - margin, image.Width, image.Height), SKFilterMode.Nearest, tint.A);
     }
+
+    /// <summary>Halves always go the same way, so that equal steps stay equal.</summary>
+    static float Snap(float pixel) => MathF.Floor(pixel + 0.5f);
 
     /// <summary>Notes that a size is wanted, and tells whether it has been in every frame for a while.</summary>
     /// <returns>Whether it was wanted for the first time.</returns>

@@ -89,6 +89,9 @@ public sealed class SpriteTests : DrawingTest
         Assert.InRange(CountStitches(dark, SKColors.Blue), 6, 9);
         using var light = Draw(patch, target, "#FFFFFF");
         Assert.InRange(CountStitches(light, SKColors.Lime), 6, 9);
+        // As many pixels, but seen from nearer: the seam lies farther inside.
+        using var near = Draw(patch, SKRect.Create(0, 0, 100, 50), "#FFFFFF", scale: 2);
+        Assert.Equal(0, CountStitches(near, SKColors.Lime));
     }
 
     [Fact]
