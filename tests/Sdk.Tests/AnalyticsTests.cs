@@ -107,9 +107,12 @@ public sealed class AnalyticsTests : IDisposable
         Assert.Equal(["0 Empty", "EVENT_LOOKUP no host", .. Enumerable.Repeat("UPLOAD_FAIL Empty", 5), "TORVIK_INTERNAL_ERROR JsonEX:torn"], told);
     }
 
-    [Fact]
-    public async Task LogsArePackedWhileTheyAreWrittenAndStayHereWhereNobodyWantsThem()
+    [Theory]
+    [InlineData("")]
+    [InlineData("https://robot.example/send?group=7")]
+    public async Task LogsArePackedWhileTheyAreWrittenAndStayHereWhereNobodyCanTakeThem(string robot)
     {
+        WriteResource("deployment", Engine.Json.Write(new { logRobot = robot }));
         PelkoAnalytics.Instance.LogEvent("noted");
         var sending = LegacySDKProxy.SendLogToDev();
         while (!sending.IsCompleted)
@@ -121,19 +124,38 @@ public sealed class AnalyticsTests : IDisposable
     }
 
     [Theory]
+    [InlineData("""{ "af_status": "Non-organic", "media_source": "web", "campaign": 123 }""", "web", "123")]
+    [InlineData("""{ "af_status": "organic", "media_source": null }""", "unknown", "unknown")]
+    [InlineData("""{ "af_status": "Organic" }""", "organic", "unknown")]
+    [InlineData("nonsense", "organic", "unknown")]
+    public void PlayersAreToldApartByWhereTheyCameFrom(string data, string source, string campaign)
+    {
+        _attribution.ConversionData = data;
+        Start();
+        Assert.Contains($"[PROPERTY] <--G---> af_media_source \"{source}\"", Audit);
+        Assert.Contains($"[PROPERTY] <--G---> af_campaign \"{campaign}\"", Audit);
+        Assert.Equal(data, PelkoAppsflyer.ConversionData?.RawConversionData);
+    }
+
+    [Theory]
     [InlineData(33, "F----Y")]
     [InlineData(7, "FMG---")]
     public void ASetOfPlacesIsSpelled(int value, string letters) => Assert.Equal(letters, new AnalyticsCapabilities(value).FlagStr);
 
     void Start()
     {
-        Directory.CreateDirectory(Path.Combine(_game.Folder, "Resources"));
-        File.WriteAllText(Path.Combine(_game.Folder, "Resources", "remote_config.json"), """{ "analytics_config": { "cap": ["pelko"] } }""");
+        WriteResource("remote_config", """{ "analytics_config": { "cap": ["pelko"] } }""");
         bool? isStarted = null;
         LegacySDKProxy.Initialize(new Protocol(), new PelkoRoot([], 0), result => isStarted = result);
         while (isStarted is null)
             _game.Step();
         Assert.True(isStarted);
+    }
+
+    void WriteResource(string name, string text)
+    {
+        Directory.CreateDirectory(Path.Combine(_game.Folder, "Resources"));
+        File.WriteAllText(Path.Combine(_game.Folder, "Resources", name + ".json"), text);
     }
 
     sealed class Protocol : IPelkoSdkProtocol, IAnalyticsDelegate
@@ -152,6 +174,8 @@ public sealed class AnalyticsTests : IDisposable
     {
         public int Refusals { get; set; }
 
+        public string ConversionData { get; set; } = """{ "af_status": "Non-organic", "campaign": "spring", "cost": 1 }""";
+
         public List<string> Sent { get; } = [];
 
         public void Start(AppsFlyerConfig config, string deviceId)
@@ -162,7 +186,7 @@ public sealed class AnalyticsTests : IDisposable
 
         public string GetAppsFlyerId() => "id";
 
-        public Task<string> GetConversionData() => Task.FromResult("""{ "af_status": "Non-organic", "campaign": "spring", "cost": 1 }""");
+        public Task<string> GetConversionData() => Task.FromResult(ConversionData);
 
         public void SendEvent(string name, IReadOnlyDictionary<string, string> parameters) => Sent.Add($"{name} {parameters.ToFullString()}");
 

@@ -3,7 +3,8 @@ using Pelko.Norvex.Platform.Tools;
 namespace Pelko;
 
 /// <summary>The app at the service that tells where its players come from. The key is a secret.</summary>
-public sealed record AppsFlyerConfig(string DevKey = "", string AppId = "");
+/// <param name="DebugMode">Whether the service tells in its own log what it does.</param>
+public sealed record AppsFlyerConfig(string DevKey = "", string AppId = "", bool DebugMode = false);
 
 /// <summary>The service that tells where the app's players come from.</summary>
 public interface IAttributionAgent

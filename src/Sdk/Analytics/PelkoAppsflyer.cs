@@ -10,6 +10,7 @@ public sealed class PelkoAppsflyer(EventTransmitStrategy strategy) : AnalyticsTr
 
     static readonly PropertyKey _conversionKey = PropertyKey.General("appsflyer_conversion_data", "appsflyer");
     static readonly Static<IAttributionAgent> _agent = new();
+    static readonly Static<AppsflyerConversionData> _conversionData = new();
 
     readonly EarlyActions _actions = new();
     double _begin;
@@ -20,6 +21,9 @@ public sealed class PelkoAppsflyer(EventTransmitStrategy strategy) : AnalyticsTr
         get => _agent.GetOrMake(static () => new LocalAttribution());
         set => _agent.Value = value;
     }
+
+    /// <summary>Null until it is known.</summary>
+    public static AppsflyerConversionData? ConversionData => _conversionData.Value;
 
     /// <summary>Moves an event's "value", or else its "revenue", to where the service looks for earnings.</summary>
     public static IReadOnlyDictionary<string, object?> ValueToAfRevenue(IReadOnlyDictionary<string, object?> parameters)
@@ -106,37 +110,20 @@ public sealed class PelkoAppsflyer(EventTransmitStrategy strategy) : AnalyticsTr
     /// <summary>Where the player came from is asked once and then kept.</summary>
     static async Task ReportOrigin()
     {
-        string data = PelkoProperty.Instance.GetString(_conversionKey);
-        bool isNew = data == "";
-        if (isNew)
-            data = await Agent.GetConversionData();
-        var origin = ReadOrigin(data);
-        bool isOrganic = string.IsNullOrEmpty(origin.media_source) && origin.af_status == "Organic";
-        PelkoAnalytics.Instance.SetUserProperty("af_media_source", isOrganic ? "organic" : origin.media_source.ValueOrUnknown());
-        PelkoAnalytics.Instance.SetUserProperty("af_campaign", origin.campaign.ValueOrUnknown());
-        if (isNew)
-            PelkoProperty.Instance.SetString(_conversionKey, data);
-    }
-
-    /// <summary>Who comes with what can't be read has come by themselves.</summary>
-    static Origin ReadOrigin(string data)
-    {
-        try
-        {
-            return Json.Read<Origin>(data);
-        }
-        catch (FormatException fault)
-        {
-            Log.W($"Failed to parse conversion data: {fault.Message}", Tag);
-            return new Origin();
-        }
+        string stored = PelkoProperty.Instance.GetString(_conversionKey);
+        var data = new AppsflyerConversionData(stored != "" ? stored : await Agent.GetConversionData());
+        string unnamed = data.IsOrganicInstall() ? "organic" : "unknown";
+        PelkoAnalytics.Instance.SetUserProperty("af_media_source", data.GetMediaSource() is { Length: > 0 } source ? source : unnamed);
+        PelkoAnalytics.Instance.SetUserProperty("af_campaign", data.GetCampaign().ValueOrUnknown());
+        _conversionData.Value = data;
+        if (stored != "" || !data.IsValid)
+            return;
+        PelkoProperty.Instance.SetString(_conversionKey, data.RawConversionData);
+        data.LogSummary();
     }
 
     AnalyticsCapabilities Send(string name, IReadOnlyDictionary<string, object?> parameters, Action send) =>
         _actions.Do(send, ifLate: () => DeferredRecordEvent(name, parameters, AnalyticsCapabilities.AppsFlyerCapabilities))
             ? AnalyticsCapabilities.AppsFlyerCapabilities
             : AnalyticsCapabilities.EmptyCapabilities;
-
-    /// <summary>Fields are named as the service names them.</summary>
-    sealed record Origin(string? af_status = "Organic", string? media_source = null, string? campaign = null);
 }

@@ -73,7 +73,7 @@ public static class LegacySDKProxy
 
     /// <summary>Packs all logs into a file and sends it to the makers, if the app knows how to reach them.</summary>
     /// <returns>Whether they have it. The file stays in any case; the log says where.</returns>
-    public static async Task<bool> SendLogToDev()
+    public static async Task<bool> SendLogToDev(CancellationToken cancellationToken = default)
     {
         string name = $"{MazeTumultAppSpec.Instance.AppName}_{AccountDataStore.Instance.Uid ?? "empty"}";
         string file = await Task.Run(() => LogZip.Make(name));
@@ -85,10 +85,18 @@ public static class LegacySDKProxy
             Log.W("文件发送失败！未配置接收日志的机器人");
             return false;
         }
-        using var robot = new WeChatRobot(address);
-        bool isSent = await robot.SendFileAsync(file);
-        Log.I(isSent ? "文件发送成功！" : "文件发送失败！");
-        return isSent;
+        try
+        {
+            using var robot = new WeChatRobot(address);
+            bool isSent = await robot.SendFileAsync(file, cancellationToken);
+            Log.I(isSent ? "文件发送成功！" : "文件发送失败！");
+            return isSent;
+        }
+        catch (ArgumentException fault)
+        {
+            Log.W($"文件发送失败！{fault.Message}");
+            return false;
+        }
     }
 
     /// <summary>The text that holds now under a key, "" where there is none.</summary>
