@@ -67,6 +67,29 @@ public sealed class AchievementTests : IDisposable
             _game.Finish(database.LoadAchievements()).Select(static record => (record.AchievementId, record.Progress, record.Unlocked)).Order();
     }
 
+    [Fact]
+    public void WhoeverIsSignedInStaysSoWhenTheAccountChanges()
+    {
+        var package = new GameServicePackage([Ten]);
+        var root = new PelkoRoot([package], 0);
+        _game.Finish(package.InitializeAsync());
+        _game.Finish(GameServiceDatabase.Instance.SignIn("p1"));
+        Assert.Equal("p1:Ten 3", Achieve(3));
+        _game.Finish(root.DispatchSwitchSession("a", "b"));
+        Assert.Equal("p1:Ten 2", Achieve(2));
+        _game.Finish(root.DispatchSwitchSession("b", "a"));
+        Assert.Equal("p1:Ten 4", Achieve(1));
+        _game.Finish(root.DispatchClearAccountData());
+        Assert.Equal("p1:Ten 1", Achieve(1));
+
+        string Achieve(int steps)
+        {
+            _game.Finish(package.Service.Advance(new AchievementStep(Ten, steps)));
+            var record = Assert.Single(_game.Finish(package.LoadAchievements()));
+            return $"{record.Key} {record.Progress}";
+        }
+    }
+
     /// <summary>A silent sign-in is tried again only after a failure of the platform itself, once.</summary>
     [Theory]
     [InlineData(true, 1, SignInStatus.Success)]

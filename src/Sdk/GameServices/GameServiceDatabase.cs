@@ -10,6 +10,9 @@ public sealed class GameServiceDatabase : AppDatabase
     /// <summary>Whoever has signed in last, in this run or an earlier one. Looked at only inside of transactions, so that they agree about it.</summary>
     string _playerId = AchievementItem.LocalPlayer;
 
+    /// <summary>In this run; then the rows, which another account may lack, aren't asked who plays.</summary>
+    bool _hasSignedIn;
+
     GameServiceDatabase() { }
 
     public static GameServiceDatabase Instance => _current.GetOrMake(static () => new GameServiceDatabase());
@@ -25,6 +28,8 @@ public sealed class GameServiceDatabase : AppDatabase
     public override async Task<AppDatabase> InitDatabase()
     {
         await base.InitDatabase().ConfigureAwait(false);
+        if (_hasSignedIn)
+            return this;
         var last = await GetDatabase().Query(AchievementItem.Table, orderBy: "upd DESC", limit: 1).ConfigureAwait(false);
         _playerId = last.Count > 0 ? AchievementItem.FromRow(last[0]).PlayerId : AchievementItem.LocalPlayer;
         return this;
@@ -68,7 +73,7 @@ public sealed class GameServiceDatabase : AppDatabase
             await transaction.Delete(AchievementItem.Table, "key = ?", [orphan.Key]).ConfigureAwait(false);
             await transaction.Insert(AchievementItem.Table, adopted.ToRow(), conflictAlgorithm: ConflictAlgorithm.Replace).ConfigureAwait(false);
         }
-        _playerId = playerId;
+        (_playerId, _hasSignedIn) = (playerId, true);
         return orphans.Count;
     });
 

@@ -30,4 +30,8 @@ public sealed class GameServicePackage : PelkoPackage
         await _local.Open();
         _service.Initialize();
     }
+
+    public override Task ClearAccountData() => GameServiceDatabase.Instance.Reset();
+
+    public override Task SwitchSession(string oldToken, string newToken) => GameServiceDatabase.Instance.SwitchSession(oldToken, newToken);
 }
