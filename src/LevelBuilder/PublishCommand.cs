@@ -20,28 +20,43 @@ static class PublishCommand
         if (shipped is null)
             throw new UsageException($"{order.Path}: {fault}");
 
-        var codec = ReadKeys(Path.Combine(assets, "Resources", $"{DeliverySource.Resource}.json"));
         var levels = files.ConvertAll(Read);
-        foreach (var level in levels)
-            Write(shipped.levelFile!.Replace("{id}", $"{level.levelId}"), LevelFile.Write(level));
         shipped.name = name;
         shipped.levelIds = [.. shipped.levelIds!.Union(levels.Select(static level => level.levelId))];
-        Write($"{(order == LevelSeries.Orders[0] ? "main" : "daily")}/seq/{name}.json", JsonSerializer.Serialize(shipped, LevelJson.Shared.SequenceJson));
+
+        var codec = ReadKeys(Path.Combine(assets, "Resources", $"{DeliverySource.Resource}.json"));
+        var added = new OrderedDictionary<string, string>();
+        foreach (var level in levels)
+            Add(shipped.levelFile!.Replace("{id}", $"{level.levelId}"), LevelFile.Write(level), $"Level {level.levelId}", "id");
+        Add($"{(order == LevelSeries.Orders[0] ? "main" : "daily")}/seq/{name}.json", JsonSerializer.Serialize(shipped, LevelJson.Shared.SequenceJson), $"Sequence {name}", "name");
+        foreach (var (file, json) in added)
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+            File.WriteAllBytes(file, codec.Encode(json));
+        }
         Console.WriteLine($"{levels.Count} levels and the sequence {name} of {shipped.levelIds.Length} levels lie in {folder}");
         return 0;
 
-        void Write(string logicalPath, string json)
+        // Players keep what they have and never ask for it again, so what was published once stays as it is.
+        void Add(string logicalPath, string json, string what, string mark)
         {
             string file = Path.Combine(folder, codec.ToCdnPath(logicalPath)!);
-            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-            File.WriteAllBytes(file, codec.Encode(json));
+            string? known = added.GetValueOrDefault(file) ?? (File.Exists(file) ? codec.Decode(File.ReadAllBytes(file)) : null);
+            if (known is null)
+                added.Add(file, json);
+            else if (known != json)
+                throw new InvalidDataException($"{what} is published already with other contents, and players who have it never get it again. Give yours a new {mark}.");
         }
     }
 
     static LevelConfig Read(string file)
     {
         var (level, fault) = LevelStore.Read(file);
-        return level ?? throw new UsageException($"{file}: {fault}");
+        if (level is null)
+            throw new InvalidDataException($"{file}: {fault}");
+        if (EscapeTest.FindStuckArrow(level) is { } stuck)
+            throw new InvalidDataException($"{file}: nobody can win this level, as the arrow with its head at {stuck.points[0]} can never leave. \"analyse\" tells more.");
+        return level;
     }
 
     /// <summary>Keys that are missing are made: copies of the game that are built from now on have them too.</summary>

@@ -17,6 +17,26 @@ public static class EscapeTest
     public static EscapeResult Check(SegmentConfig segment, BoardData board) =>
         CheckIsRemovableByDirectionAndStart(segment.Direction, segment.points[0], board);
 
+    /// <summary>Takes free arrows off the full board until none is free. The order doesn't matter, as an arrow that leaves closes no way.</summary>
+    /// <returns>An arrow that can never leave, so that nobody can win the level; null when all can.</returns>
+    public static SegmentConfig? FindStuckArrow(LevelConfig level)
+    {
+        var board = BoardData.CreateFull(level);
+        var left = level.initialSegments.ToList();
+        while (left.RemoveAll(Leaves) > 0)
+        {
+        }
+        return left.FirstOrDefault();
+
+        bool Leaves(SegmentConfig segment)
+        {
+            bool isFree = Check(segment, board).Removable;
+            if (isFree)
+                board.SetSegment(LevelMisc.EmptyPt, segment);
+            return isFree;
+        }
+    }
+
     /// <summary>Walks from the head to the edge of the board. The half-cell of a step that leaves the board doesn't count.</summary>
     public static EscapeResult CheckIsRemovableByDirectionAndStart(ArrowDirection direction, GridPoint head, BoardData board)
     {

@@ -82,6 +82,8 @@ sealed class LevelBoardValidator(LevelConfig level, IReadOnlySet<int>? supported
             return Invariant($"out of grid bounds: point={point}, grid={level.gridWidth}x{level.gridHeight}");
         if (_corners.GetGridPointValue(point) == index)
             return $"duplicates an earlier point in the same segment: {point}";
+        if (point.isSemi)
+            return $"must be a whole cell, not the half-cell {point}";
 
         _corners.SetGridPoint(index, point);
         if (corner == 0)

@@ -5,7 +5,7 @@ namespace Levels;
 
 /// <summary>
 /// Judges levels and sequences before the game uses them, wherever they come from. The first fault decides. Nothing here
-/// throws for bad data. Whether a level can be won is not asked.
+/// throws for bad data. Whether a level can be won tells <see cref="EscapeTest.FindStuckArrow"/>.
 /// </summary>
 public static class LevelDeliveryDataValidator
 {

@@ -8,26 +8,73 @@ public sealed class PublishTests : IDisposable
 {
     readonly string _folder = Directory.CreateTempSubdirectory("publish-tests-").FullName;
 
+    public PublishTests()
+    {
+        var order = LevelSeries.Orders[0];
+        LevelStore.WriteText(Path.Combine(Assets, order.Path), JsonSerializer.Serialize(order.Sequence, LevelJson.Shared.SequenceJson));
+    }
+
+    string Assets => Path.Combine(_folder, "Assets");
+
+    string Served => Path.Combine(_folder, "served");
+
     [Fact]
     public void WhatIsPublishedCanBeReadWithTheKeysThatItMakes()
     {
-        string assets = Path.Combine(_folder, "Assets"), served = Path.Combine(_folder, "served"), added = Path.Combine(_folder, "new/level_501.json");
         var order = LevelSeries.Orders[0];
-        LevelStore.WriteText(Path.Combine(assets, order.Path), JsonSerializer.Serialize(order.Sequence, LevelJson.Shared.SequenceJson));
-        var level = LevelMaker.Make(LevelRecipe.PlanOfSize(1, 40, LevelDifficulty.Normal, 3, BoardShapes.Rectangle))!;
-        level.levelId = 501;
-        LevelStore.Write(added, level);
-
-        Assert.Equal(0, PublishCommand.Run(new Arguments(["publish", Path.GetDirectoryName(added)!, "summer", served, "--assets", assets])));
+        var level = Add(501, "1,0 0,0", "0,1 1,1");
+        Publish("summer");
         var source = JsonSerializer.Deserialize<DeliverySource>(
-            File.ReadAllText(Path.Combine(assets, "Resources/level_delivery.json")), new JsonSerializerOptions { IncludeFields = true })!;
+            File.ReadAllText(Path.Combine(Assets, "Resources/level_delivery.json")), new JsonSerializerOptions { IncludeFields = true })!;
         Assert.Equal(LevelFile.Write(level), Read("main/level/501.json"));
         var sequence = JsonSerializer.Deserialize(Read("main/seq/summer.json"), LevelJson.Shared.SequenceJson);
         Assert.Equal([.. order.Sequence.levelIds!, 501], sequence!.levelIds!);
         Assert.True(LevelDeliveryDataValidator.ValidateSequence(sequence, "summer", "main/level/{id}.json").IsValid);
 
-        string Read(string path) => source.MakeCodec()!.Decode(File.ReadAllBytes(Path.Combine(served, source.MakeCodec()!.ToCdnPath(path)!)))!;
+        string Read(string path) => source.MakeCodec()!.Decode(File.ReadAllBytes(Path.Combine(Served, source.MakeCodec()!.ToCdnPath(path)!)))!;
+    }
+
+    [Fact]
+    public void WhatPlayersMayHaveAlreadyStaysAsItIs()
+    {
+        Add(501, "1,0 0,0");
+        Publish("summer");
+        var served = ReadServed();
+        Publish("summer");
+        Add(502, "1,1 0,1");
+        Assert.Contains("Sequence summer is published already", Refuse("summer"));
+        Add(501, "0,0 1,0");
+        Assert.Contains("Level 501 is published already", Refuse("autumn"));
+        Assert.Equal(served, ReadServed());
+
+        Add(501, "1,0 0,0");
+        Publish("autumn");
+        Assert.Equal(served.Count + 2, ReadServed().Count);
+    }
+
+    [Fact]
+    public void ALevelThatNobodyCanWinIsNotPublished()
+    {
+        Add(501, "1,0 0,0", "2,0 3,0");
+        Assert.Contains("nobody can win", Refuse("summer"));
+        Assert.False(Directory.Exists(Served));
     }
 
     public void Dispose() => Directory.Delete(_folder, true);
+
+    LevelConfig Add(int id, params string[] arrows)
+    {
+        var level = Boards.Level(4, 4, arrows);
+        level.levelId = id;
+        LevelStore.Write(Path.Combine(_folder, $"new/level_{id}.json"), level);
+        return level;
+    }
+
+    void Publish(string name) =>
+        Assert.Equal(0, PublishCommand.Run(new Arguments(["publish", Path.Combine(_folder, "new"), name, Served, "--assets", Assets])));
+
+    string Refuse(string name) => Assert.Throws<InvalidDataException>(() => Publish(name)).Message;
+
+    Dictionary<string, string> ReadServed() =>
+        Directory.EnumerateFiles(Served, "*", SearchOption.AllDirectories).ToDictionary(static file => file, static file => Convert.ToHexString(File.ReadAllBytes(file)));
 }

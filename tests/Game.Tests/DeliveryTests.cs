@@ -25,6 +25,7 @@ public sealed class DeliveryTests : IDisposable
         { "another key", "decode_failed", 1 },
         { "another level", "validate_failed", 1 },
         { "no level", "validate_failed", 1 },
+        { "no way to win", "validate_failed", 1 },
     };
 
     [Theory]
@@ -50,6 +51,9 @@ public sealed class DeliveryTests : IDisposable
                 break;
             case "no level":
                 _server.Hand(Path, "{]");
+                break;
+            case "no way to win":
+                _server.Hand(Path, Text(501, isStuck: true));
                 break;
             default:
                 _server.Answer(Path, int.Parse(answer), header: $"Location: {_server.Root}/elsewhere\r\n");
@@ -90,13 +94,15 @@ public sealed class DeliveryTests : IDisposable
         Assert.Equal(isGood ? [3, 1] : null, Await(new LevelSequenceStore(MakeConfig(_server.Root, null)).GetAsync(path))?.LevelIds);
     }
 
-    [Fact]
-    public void DamagedFilesOnTheDiskAreFetchedAnew()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhatIsNoUseOnTheDiskIsFetchedAnew(bool canBeRead)
     {
         _server.Hand(Path, Text(501));
         Assert.True(Preload(Open(_server.Root, null)));
         var file = Directory.EnumerateFiles(Engine.Folders.Current.Persistent, "501.json", SearchOption.AllDirectories).Single();
-        File.WriteAllBytes(file, File.ReadAllBytes(file)[..^20]);
+        File.WriteAllBytes(file, canBeRead ? _server.Source.MakeCodec()!.Encode(Text(501, isStuck: true)) : File.ReadAllBytes(file)[..^20]);
         Assert.False(Open(_server.Root, null).IsReady(Path));
         Assert.False(File.Exists(file));
         Assert.True(Preload(Open(_server.Root, null)));
@@ -153,13 +159,16 @@ public sealed class DeliveryTests : IDisposable
         _game.Dispose();
     }
 
-    static string Text(int id) => LevelFile.Write(new LevelConfig
+    /// <param name="isStuck">Its two arrows face each other.</param>
+    static string Text(int id, bool isStuck = false) => LevelFile.Write(new LevelConfig
     {
         levelId = id,
-        gridWidth = 2,
+        gridWidth = 4,
         gridHeight = 1,
-        initialSegments = [new SegmentConfig([new GridPoint(0, 0), new GridPoint(1, 0)])],
+        initialSegments = [Arrow(isStuck ? 1 : 0, isStuck ? 0 : 1), Arrow(2, 3)],
     });
+
+    static SegmentConfig Arrow(int head, int tail) => new([new GridPoint(head, 0), new GridPoint(tail, 0)]);
 
     LevelConfigStore Open(string? baseUrl, string? fallback) => new(MakeConfig(baseUrl, fallback), new HashSet<int>());
 

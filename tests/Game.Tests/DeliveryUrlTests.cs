@@ -9,6 +9,7 @@ public class DeliveryUrlTests
     [InlineData("https://levels.example:8443", "https://levels.example:8443")]
     [InlineData("https://[::1]:8443/", "https://[::1]:8443")]
     [InlineData("https://bücher.example", "https://xn--bcher-kva.example")]
+    [InlineData("https://lev\u2026els.example", "invalid_host")]
     [InlineData(null, "empty")]
     [InlineData("  ", "empty")]
     [InlineData("levels.example", "not_absolute")]

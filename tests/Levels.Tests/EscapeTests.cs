@@ -24,4 +24,11 @@ public class EscapeTests
             Assert.Equal(EscapeResult.Free, EscapeTest.Check(level.initialSegments[0], board));
         }
     }
+
+    [Theory]
+    [InlineData(-1, "2,1 2,4", "4,2 3,2", "1,2 0,2")]
+    [InlineData(2001, "5,5 5,4", "1,2 0,2", "4,2 5,2")]
+    [InlineData(3003, "3,3 3,4 5,4 5,2 2,2 2,1")]
+    public void ALevelCanBeWonUnlessAnArrowIsStuck(int stuck, params string[] arrows) =>
+        Assert.Equal(stuck, EscapeTest.FindStuckArrow(Boards.Level(6, 6, arrows))?.Id ?? -1);
 }

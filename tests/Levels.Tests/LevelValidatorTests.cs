@@ -30,6 +30,7 @@ public class LevelValidatorTests
         { With(level => level.initialSegments = null!), "initialSegments: must not be null" },
         { With(level => level.initialSegments[1] = null!), "initialSegments[1]: must not be null" },
         { With(level => level.initialSegments[1].points = null!), "initialSegments[1].points: must not be null" },
+        { With(level => level.initialSegments[1].points[0] = new(4, 2) { isSemi = true }), "initialSegments[1].points[0]: must be a whole cell, not the half-cell (4, 2)" },
         { With(level => level.initialSprites = null!), "initialSprites: must not be null" },
         { With(level => level.initialSprites.Add(null!)), "initialSprites[0]: must not be null" },
         { WithCats((4, 4, 1, 1)), "valid" },

@@ -7,8 +7,6 @@ public static class LevelGate
 {
     public const float LeastCoverage = 0.98f;
 
-    const int Replays = 3;
-
     /// <summary>The kinds of cats that the game knows.</summary>
     public static readonly HashSet<int> Cats = [LevelRecipe.CatId];
 
@@ -22,11 +20,8 @@ public static class LevelGate
         var analysis = LevelAnalyzer.Measure(level, true);
         if (!analysis.IsValidated)
             return analysis.GetText().Trim().ReplaceLineEndings("; ");
-        for (int replay = 1; replay <= Replays; replay++)
-        {
-            if (FindStuckArrow(level, new SeededRandom(replay)) is { } stuck)
-                return $"arrow {stuck} is stuck when the others are tapped in random order";
-        }
+        if (EscapeTest.FindStuckArrow(level) is { } stuck)
+            return $"arrow {stuck.Id} can never leave";
         if (level.initialSegments.Find(arrow => LooksIntoCat(arrow, level)) is { } fooled)
             return $"arrow {fooled.Id} looks into a cat";
         return ArrowPainter.HasClash(level) ? "arrows touch whose colours are the same or easily mixed up" : null;
@@ -77,21 +72,4 @@ public static class LevelGate
     /// <summary>The same for two levels whose arrows are the same, whatever their order and colours.</summary>
     public static string Fingerprint(LevelConfig level) =>
         string.Join('|', level.initialSegments.Select(arrow => string.Join(' ', arrow.points)).Order(StringComparer.Ordinal));
-
-    /// <summary>Empties the board with the game's own rule, always tapping any free arrow.</summary>
-    static int? FindStuckArrow(LevelConfig level, SeededRandom random)
-    {
-        var board = BoardData.CreateFull(level);
-        var left = level.initialSegments.ToList();
-        while (left.Count > 0)
-        {
-            var free = left.FindAll(arrow => EscapeTest.Check(arrow, board).Removable);
-            if (free.Count == 0)
-                return left[0].Id;
-            var tapped = free[random.Next(free.Count)];
-            board.SetSegment(LevelMisc.EmptyPt, tapped);
-            left.Remove(tapped);
-        }
-        return null;
-    }
 }

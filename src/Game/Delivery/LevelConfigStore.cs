@@ -5,7 +5,7 @@ using Pelko;
 namespace QXGame;
 
 /// <summary>
-/// Delivered levels, judged and ready to play. A level that could not be kept on the disk stays in memory, the latest few at
+/// Delivered levels, judged and ready to play; one that can't be won is as bad as one that can't be read. A level that could not be kept on the disk stays in memory, the latest few at
 /// least, so that what was fetched for play can be played. Main thread only.
 /// </summary>
 public sealed partial class LevelConfigStore(JsonStoreConfig config, IReadOnlySet<int> supportedSpriteIds)
@@ -120,6 +120,8 @@ public sealed partial class LevelConfigStore(JsonStoreConfig config, IReadOnlySe
             return DeliveryValidationResult.Invalid("id_name_mismatch", $"expected={stem} actual={actual}");
         }
         var result = LevelDeliveryDataValidator.ValidateLevel(level, expected, supportedSpriteIds);
+        if (result.IsValid && EscapeTest.FindStuckArrow(level) is { } stuck)
+            result = LevelDeliveryDataValidationResult.Invalid("initialSegments", $"nobody can win: the arrow with its head at {stuck.points[0]} can never leave");
         if (result.IsValid)
             return DeliveryValidationResult.Valid;
         Log.W($"[LevelDelivery] 关卡数据非法: {fileName}, {result}");

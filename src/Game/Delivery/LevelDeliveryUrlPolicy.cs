@@ -58,7 +58,15 @@ public static class LevelDeliveryUrlPolicy
 
     static (string? Root, string? Reason) NormalizeHost(Uri uri)
     {
-        var host = uri.IdnHost.ToLowerInvariant();
+        string host;
+        try
+        {
+            host = uri.IdnHost.ToLowerInvariant();
+        }
+        catch (UriFormatException)
+        {
+            return Refuse("invalid_host");
+        }
         if (host.EndsWith('.'))
             host = host[..^1];
         if (host == "" || host.EndsWith('.') || uri.HostNameType is not (UriHostNameType.Dns or UriHostNameType.IPv4 or UriHostNameType.IPv6))
