@@ -2,6 +2,7 @@ using System.Diagnostics;
 using Desktop;
 using Engine;
 using QXGame;
+using TQ;
 
 namespace Benchmarks;
 
@@ -41,7 +42,11 @@ static class NextLevelFrames
     {
         List<double> times = [];
         while (LevelContext.Instance is not { CanPlay: true } context || context.LevelIndex != index || LevelWorld.Instance.IsLevelSwitching)
+        {
             times.Add(Step(host));
+            // Its question stands between two levels until somebody answers.
+            App.UI.GetUI<RateUIView>()?.ClosePanel();
+        }
         return times;
     }
 

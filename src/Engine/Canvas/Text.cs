@@ -58,6 +58,7 @@ public sealed class Text : Graphic
 
     Markup? _markup;
     ShapedText? _shaped;
+    bool _followsLanguage;
     TextLines? _lines;
     TextPicture? _picture;
     (string Text, FontWeight Weight, Font? Font, bool Spaced, bool Marked) _shapedFor;
@@ -72,6 +73,7 @@ public sealed class Text : Graphic
         set
         {
             term = "";
+            FollowLanguage(false);
             Show(value ?? "");
         }
     }
@@ -82,6 +84,7 @@ public sealed class Text : Graphic
         set
         {
             term = value ?? "";
+            FollowLanguage(IsActive && term != "");
             Translate();
         }
     }
@@ -124,11 +127,11 @@ public sealed class Text : Graphic
 
     protected internal override void OnEnable()
     {
-        Localization.Changed += Translate;
+        FollowLanguage(term != "");
         Translate();
     }
 
-    protected internal override void OnDisable() => Localization.Changed -= Translate;
+    protected internal override void OnDisable() => FollowLanguage(false);
 
     protected internal override void OnDestroy() => _picture?.Dispose();
 
@@ -173,6 +176,18 @@ public sealed class Text : Graphic
             return target.Location;
         canvas.ClipRect(SKRect.Inflate(target, TextField.CaretWidth / 2, 0));
         return target.Location + Field.Scroll;
+    }
+
+    /// <summary>Only translated texts listen, as each that stops costs time for every other one.</summary>
+    void FollowLanguage(bool follows)
+    {
+        if (_followsLanguage == follows)
+            return;
+        _followsLanguage = follows;
+        if (follows)
+            Localization.Changed += Translate;
+        else
+            Localization.Changed -= Translate;
     }
 
     void Translate()
