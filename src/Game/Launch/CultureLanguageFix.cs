@@ -24,10 +24,13 @@ public static class CultureLanguageFix
         ["ms-MY"] = ILLanguage.MalayMalaysia,
     };
 
-    /// <summary>Chooses the language of the player's region; without an override the kit's own choice stands.</summary>
+    /// <summary>
+    /// Chooses the language that the player reads the system in, however it writes dates; without an override the kit's own choice
+    /// stands.
+    /// </summary>
     public static void InitLanguage(LanguageKit language)
     {
-        string culture = CultureInfo.CurrentCulture.Name;
+        string culture = CultureInfo.CurrentUICulture.Name;
         Log.I($"[Qx-Game] culture: {culture}");
         if (CultureOverrides.TryGetValue(culture, out var fitting))
             language.ChangeLanguage(fitting);
