@@ -12,7 +12,7 @@ public sealed class SystemDeviceAgent : IDeviceAgent
         Brand = Engine.Device.Name,
         Language = CultureInfo.CurrentUICulture.TwoLetterISOLanguageName,
         Model = Engine.Device.Name,
-        TimeZone = TimeZoneInfo.Local.Id,
+        TimeZone = TimeZone,
         Local = CultureInfo.CurrentCulture.Name,
         CountryCode = PlatformUtils.RegionCode,
         DeviceName = Engine.Device.Name,
@@ -34,4 +34,8 @@ public sealed class SystemDeviceAgent : IDeviceAgent
     /// <summary>Refuses ids that many devices share.</summary>
     public static bool IsValidId(string id) =>
         id.Length == 16 && id.All(char.IsAsciiHexDigit) && !id.StartsWith("00000000") && id != "9774d56d682e549c";
+
+    /// <summary>Such as "Europe/Paris", also on Windows, which has names of its own.</summary>
+    static string TimeZone =>
+        TimeZoneInfo.TryConvertWindowsIdToIanaId(TimeZoneInfo.Local.Id, PlatformUtils.RegionCode, out var name) ? name : TimeZoneInfo.Local.Id;
 }
