@@ -1,5 +1,4 @@
 using System.Text;
-using Engine;
 using TQ;
 
 namespace QXGame;
@@ -46,6 +45,6 @@ public static class FuncUtil
             .Append("* A Screenshot or Video of the issue (If relevant or necessary)\n\n")
             .Append(App.Mail.DescribeDevice(userId, deviceId))
             .Append(additionalBody).Append('\n');
-        Host.OpenUrl($"mailto:{string.Join(',', recipients)}?subject={EscapeURL(subject)}&body={EscapeURL(text.ToString())}");
+        App.Mail.Open(recipients, subject, text.ToString());
     }
 }

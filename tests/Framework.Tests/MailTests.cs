@@ -40,6 +40,15 @@ public sealed class MailTests : TestApp
         }
     }
 
+    [Fact]
+    public void ALetterThatIsTooLongForAnAddressLosesItsEnd()
+    {
+        const string Start = "mailto:a@example.org,b@example.org?subject=1%20%2B%201&body=";
+        string[] to = ["a@example.org", "b@example.org"];
+        Assert.Equal($"{Start}%0A%E7%8C%AB%E7%8C%AB", MailKit.GetAddress(to, "1 + 1", "\n猫猫", 1000));
+        Assert.Equal($"{Start}%0A%E7%8C%AB", MailKit.GetAddress(to, "1 + 1", "\n猫猫", Start.Length + 20));
+    }
+
     public override void Dispose()
     {
         _listener.Dispose();

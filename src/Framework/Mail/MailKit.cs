@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Net;
 using System.Net.Mail;
+using System.Text;
 using Engine;
 
 namespace TQ;
@@ -9,6 +10,9 @@ namespace TQ;
 public sealed class MailKit
 {
     const int SecondsToSend = 10;
+
+    /// <summary>Windows opens no address that is much longer.</summary>
+    const int LongestOnWindows = 2000;
 
     public string GetPlatformName() =>
         OperatingSystem.IsAndroid() ? "Android"
@@ -26,8 +30,25 @@ public sealed class MailKit
     /// <summary>Opens the player's mail program with a letter that begins with facts of the device.</summary>
     public void SendMailByMailApp(string[] toEmails, string subject, string body, string uid, string deviceId)
     {
-        string text = $"--------------------\n{DescribeDevice(uid, deviceId)}\n{body}";
-        Host.OpenUrl($"mailto:{string.Join(',', toEmails)}?subject={Uri.EscapeDataString(subject)}&body={Uri.EscapeDataString(text)}");
+        Open(toEmails, subject, $"--------------------\n{DescribeDevice(uid, deviceId)}\n{body}");
+    }
+
+    /// <summary>Opens the player's mail program with a letter. Where it is too long for the system, its end is left out.</summary>
+    public void Open(IEnumerable<string> recipients, string subject, string text) =>
+        Host.OpenUrl(GetAddress(recipients, subject, text, OperatingSystem.IsWindows() ? LongestOnWindows : int.MaxValue));
+
+    /// <summary>The "mailto:" address that holds as much of a letter's text as fits into so many characters.</summary>
+    public static string GetAddress(IEnumerable<string> recipients, string subject, string text, int longest)
+    {
+        var address = new StringBuilder($"mailto:{string.Join(',', recipients)}?subject={Uri.EscapeDataString(subject)}&body=");
+        foreach (var letter in text.EnumerateRunes())
+        {
+            string escaped = Uri.EscapeDataString(letter.ToString());
+            if (address.Length + escaped.Length > longest)
+                break;
+            address.Append(escaped);
+        }
+        return address.ToString();
     }
 
     /// <summary>Hands a letter to a mail provider without the player's mail program. Whatever goes wrong then comes to the callback.</summary>
