@@ -116,8 +116,12 @@ sealed unsafe class WindowEvents(SDL_Window* window, Stage stage)
         stage.Pause(paused);
     }
 
+    /// <returns>The finger's number. It keeps it where the system repeats its touch, as Windows does when another finger comes back.</returns>
     int Begin(SDL_FingerID touch)
     {
+        int known = _touches.IndexOf(touch);
+        if (known > Mouse)
+            return known;
         int free = _touches.IndexOf(null, Mouse + 1);
         if (free < 0)
         {

@@ -15,17 +15,22 @@ public sealed unsafe class WindowHost : IDisposable
     readonly Stage _stage;
     readonly WindowEvents _events;
     readonly PosixSignalRegistration[] _signals;
+    readonly Stopwatch _watch = new();
+    TimeSpan _ahead;
+    double _last;
+    bool _isInStep;
 
     WindowHost(string title, ScreenSpec screen, Func<Stage> getStage)
     {
         LargeBlocks.LetGo();
+        // A finger is no mouse as well, and a pen is a mouse alone.
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+        SDL_SetHint(SDL_HINT_PEN_TOUCH_EVENTS, "0");
         WindowKeyboard.Prepare();
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new HostException($"The game needs a display, and none can be opened: {SDL_GetError()}");
         _picture = WindowPicture.Open(title, StartSize(screen));
         _stage = getStage();
-        _stage.Graphics = _picture.Graphics;
         Device.Graphics = _picture.Device;
         Host.System = new DesktopSystem();
         _events = new WindowEvents(_picture.Window, _stage);
@@ -79,23 +84,40 @@ public sealed unsafe class WindowHost : IDisposable
 
     void Loop()
     {
-        var watch = Stopwatch.StartNew();
+        using var held = new HeldWindow(StepHeld);
         // A game taken over from another host keeps its own date.
-        var ahead = RealClock.UtcNow - DateTimeOffset.UtcNow;
-        double last = 0, due = 0;
+        _ahead = RealClock.UtcNow - DateTimeOffset.UtcNow;
+        _watch.Start();
+        double due = 0;
         for (int frame = 0; !Host.QuitAsked; frame++)
         {
             if (frame == 1)
                 _stage.Mixer.OpenDevice();
-            bool isExtra = Rest(due - watch.Elapsed.TotalSeconds);
+            bool isExtra = Rest(due - _watch.Elapsed.TotalSeconds);
             _events.Take();
-            double now = watch.Elapsed.TotalSeconds;
-            _stage.Step(now - last, Draw, DateTimeOffset.UtcNow + ahead);
+            Step();
             _events.FollowKeyboard();
-            last = now;
             if (!isExtra)
-                due = Math.Max(due + 1.0 / Host.FrameRate, now);
+                due = Math.Max(due + 1.0 / Host.FrameRate, _last);
         }
+    }
+
+    void Step()
+    {
+        _isInStep = true;
+        double now = _watch.Elapsed.TotalSeconds;
+        _stage.Step(now - _last, Draw, DateTimeOffset.UtcNow + _ahead);
+        _last = now;
+        _isInStep = false;
+    }
+
+    /// <summary>What the game asks of the system may bring the next call before its frame is done.</summary>
+    void StepHeld()
+    {
+        if (_isInStep)
+            return;
+        _stage.Invalidate();
+        Step();
     }
 
     /// <summary>Sleeps until the next frame is due. What another thread has finished gets a frame of its own at once, so that loading never waits.</summary>
@@ -112,7 +134,7 @@ public sealed unsafe class WindowHost : IDisposable
         return _stage.Posts.WaitForOthers(whole) || Rest(seconds - Stopwatch.GetElapsedTime(start).TotalSeconds);
     }
 
-    void Draw() => _picture.Draw(_stage.Paint);
+    void Draw() => _picture.Draw(_stage);
 
     /// <summary>In the screen's own shape, as large as the desktop's scale asks for, but within the primary display's free room.</summary>
     static Vector2 StartSize(ScreenSpec screen)

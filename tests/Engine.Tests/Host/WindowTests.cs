@@ -23,6 +23,67 @@ public sealed class WindowTests : TestGame
         Assert.Empty(Logged);
     }
 
+    /// <summary>Windows repeats the touch of a finger that rests when another one comes back.</summary>
+    [Fact]
+    public void EachFingerTouchesOnceWhereItIs()
+    {
+        List<(int, double, double)> touches = [];
+        Input.FingerDown += finger => touches.Add((finger.Id, Math.Round(finger.Position.X), Math.Round(finger.Position.Y)));
+        int left = -1;
+        PlayInWindow(async () =>
+        {
+            Touch(SDL_EventType.SDL_EVENT_FINGER_DOWN, 164, 0.5f, 0.25f);
+            Touch(SDL_EventType.SDL_EVENT_FINGER_DOWN, 165, 0.25f, 0.5f);
+            Touch(SDL_EventType.SDL_EVENT_FINGER_UP, 164, 0.5f, 0.25f);
+            Touch(SDL_EventType.SDL_EVENT_FINGER_DOWN, 166, 0.75f, 0.5f);
+            Touch(SDL_EventType.SDL_EVENT_FINGER_DOWN, 165, 0.25f, 0.5f);
+            Touch(SDL_EventType.SDL_EVENT_FINGER_UP, 165, 0.25f, 0.5f);
+            Touch(SDL_EventType.SDL_EVENT_FINGER_UP, 166, 0.75f, 0.5f);
+            await Clock.Frames(5);
+            left = Input.Fingers.Count;
+        });
+        Assert.Equal([(1, 540, 1440), (2, 270, 960), (1, 810, 960)], touches);
+        Assert.Equal(0, left);
+    }
+
+    /// <summary>The window's events are taken between two frames, and there Windows holds them up.</summary>
+    [Fact]
+    public void GameGoesOnWhileThePlayerDragsTheWindow()
+    {
+        long frames = 0;
+        Engine.Host.Focused += _ =>
+        {
+            long before = Clock.Frame;
+            for (int i = 0; i < 3; i++)
+                Push(new SDL_Event { window = new SDL_WindowEvent { type = SDL_EventType.SDL_EVENT_WINDOW_EXPOSED, data1 = 1 } });
+            frames = Clock.Frame - before;
+        };
+        PlayInWindow(async () =>
+        {
+            Push(new SDL_Event { window = new SDL_WindowEvent { type = SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED } });
+            await Clock.Frames(2);
+        });
+        Assert.Equal(3, frames);
+    }
+
+    [Fact]
+    public void PictureComesBackAfterTheGraphicsCardHasLostIt()
+    {
+        bool isBack = false;
+        PlayInWindow(async () =>
+        {
+            await Clock.Frames(2);
+            Assert.SkipWhen(Stage.Graphics is null, "The machine has no OpenGL");
+            var lost = Stage.Graphics;
+            lost.AbandonContext();
+            Stage.Invalidate();
+            await Clock.Frames(2);
+            isBack = Stage.Graphics is { IsAbandoned: false } && Stage.Graphics != lost;
+        });
+        Assert.True(isBack);
+        Assert.Empty(Logged);
+    }
+
     /// <summary>Small blocks between the large ones must not hold them.</summary>
     [Fact]
     public unsafe void MemoryOfPicturesLeavesTheProcessWithThem()
@@ -51,6 +112,32 @@ public sealed class WindowTests : TestGame
             return block;
         }
     }
+
+    /// <summary>Closes the window when the play has ended.</summary>
+    void PlayInWindow(Func<Task> play)
+    {
+        var end = Play();
+        WindowHost.TakeOver("test", Stage);
+        end.GetAwaiter().GetResult();
+
+        async Task Play()
+        {
+            await Clock.NextFrame();
+            try
+            {
+                await play();
+            }
+            finally
+            {
+                Engine.Host.Quit();
+            }
+        }
+    }
+
+    static void Touch(SDL_EventType type, int finger, float x, float y) =>
+        Push(new SDL_Event { tfinger = new SDL_TouchFingerEvent { type = type, touchID = (SDL_TouchID)1, fingerID = (SDL_FingerID)finger, x = x, y = y } });
+
+    static unsafe void Push(SDL_Event e) => SDL_PushEvent(&e);
 
     sealed class Quick : Component
     {
