@@ -12,7 +12,7 @@ namespace Desktop;
 /// </summary>
 public sealed class SampleAds : INativePlugin
 {
-    const int LoadMilliseconds = 500;
+    const double LoadSeconds = 0.5;
 
     static readonly AdType[] _types = [AdType.Banner, AdType.Interstitial, AdType.Rewarded];
     static readonly Dictionary<string, object?> _reward = new() { ["reward_amount"] = 1 };
@@ -83,7 +83,7 @@ public sealed class SampleAds : INativePlugin
 
         async Task Run()
         {
-            await Clock.Delay(LoadMilliseconds);
+            await Clock.Wait(LoadSeconds);
             bool fails = _mishaps.Remove(SampleMishap.LoadFails);
             sample.State = fails ? "idle" : "loaded";
             if (fails)

@@ -50,7 +50,7 @@ public sealed partial class QxCrashReporter
         ReportFigures(start);
         while (true)
         {
-            await Clock.Delay(SampleSeconds * 1000);
+            await Clock.Wait(SampleSeconds);
             TickSession(SampleSeconds);
             ReportFigures(await Task.Run(MachineFigures.Read));
         }

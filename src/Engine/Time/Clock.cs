@@ -19,11 +19,11 @@ public static class Clock
         set => Stage.Current.Time.Scale = Math.Max(value, 0);
     }
 
-    /// <summary>Ends after some milliseconds of game time, looked at once a frame.</summary>
-    public static Task Delay(double milliseconds, CancellationToken cancel = default)
+    /// <summary>Ends after some seconds of game time, looked at once a frame.</summary>
+    public static Task Wait(double seconds, CancellationToken cancel = default)
     {
         var time = Stage.Current.Time;
-        double due = time.Game + milliseconds / 1000;
+        double due = time.Game + seconds;
         return Stage.Current.Waits.Until(() => time.Game >= due - 1e-9, cancel);
     }
 
@@ -54,11 +54,11 @@ public static class RealClock
     /// <summary>The device's local date and time.</summary>
     public static DateTime LocalNow => UtcNow.ToLocalTime().DateTime;
 
-    /// <summary>Ends after some real milliseconds, looked at once a frame.</summary>
-    public static Task Delay(double milliseconds, CancellationToken cancel = default)
+    /// <summary>Ends after some real seconds, looked at once a frame.</summary>
+    public static Task Wait(double seconds, CancellationToken cancel = default)
     {
         var time = Stage.Current.Time;
-        double due = time.Real + milliseconds / 1000;
+        double due = time.Real + seconds;
         return Stage.Current.Waits.Until(() => time.Real >= due - 1e-9, cancel);
     }
 }

@@ -10,7 +10,7 @@ public sealed partial class LocalStorageKit
 {
     const string STORAGE_ALL_KEYS_KEY = "STORAGE_ALL_KEYS_KEY";
     const string STORAGE_VERSION_KEY = "STORAGE_VERSION_KEY";
-    const double SaveDelay = 500;
+    const double SaveDelay = 0.5;
 
     readonly Dictionary<string, TypeEnum> _key2Type;
     string _playerID = "";
@@ -132,7 +132,7 @@ public sealed partial class LocalStorageKit
 
     async Task SaveLater()
     {
-        await RealClock.Delay(SaveDelay);
+        await RealClock.Wait(SaveDelay);
         _willSave = false;
         await Task.Run(Preferences.Save);
     }

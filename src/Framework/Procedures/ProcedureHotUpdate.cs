@@ -35,6 +35,6 @@ public sealed class ProcedureHotUpdate : FsmState<App>
 
         protected override void Log(string text) => LogKit.E(text);
 
-        protected override Task Pause() => Clock.Delay(1000);
+        protected override Task Pause() => Clock.Wait(1);
     }
 }

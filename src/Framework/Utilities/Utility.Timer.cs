@@ -16,7 +16,7 @@ public static partial class Utility
 
             async Task Run()
             {
-                await Clock.Delay(milliseconds, token);
+                await Clock.Wait(milliseconds / 1000.0, token);
                 callback?.Invoke();
             }
         }
@@ -53,7 +53,7 @@ public static partial class Utility
         {
             do
             {
-                await Clock.Delay(milliseconds, token);
+                await Clock.Wait(milliseconds / 1000.0, token);
                 callback?.Invoke();
             }
             while (!isOver());

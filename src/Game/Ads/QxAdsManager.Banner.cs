@@ -6,7 +6,7 @@ namespace QXGame;
 public sealed partial class QxAdsManager
 {
     /// <summary>Until the strip comes back after the program was set aside.</summary>
-    const int ResumeMilliseconds = 300;
+    const double ResumeSeconds = 0.3;
 
     /// <summary>Whose banner is wanted, also while the program is set aside.</summary>
     AdsScene? _bannerScene;
@@ -60,7 +60,7 @@ public sealed partial class QxAdsManager
 
     async Task PutBackUp(AdsScene scene)
     {
-        await Clock.Delay(ResumeMilliseconds);
+        await Clock.Wait(ResumeSeconds);
         if (_bannerScene == scene)
             PutBannerUp();
     }

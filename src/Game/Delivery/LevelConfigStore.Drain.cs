@@ -62,7 +62,7 @@ public sealed partial class LevelConfigStore
             Tell("start", () => _drain!.OnStart?.Invoke(first.Paths.Length, cached));
             var results = new List<Task<bool?>>();
             while (await DispatchAll(results) || _inflightPreload.Count > 0)
-                await RealClock.Delay(DrainIdlePollSec * 1000);
+                await RealClock.Wait(DrainIdlePollSec);
             var ended = await Task.WhenAll(results);
             _drainCompleted = true;
             Tell("end", () => _drain!.OnComplete?.Invoke(
@@ -87,7 +87,7 @@ public sealed partial class LevelConfigStore
                 _memoryCache.Remove(path);
             await Clock.Until(() => _inflightPreload.Count < DrainConcurrency);
             results.Add(DrainOne(path));
-            await Clock.Delay(DrainDispatchGapMs);
+            await Clock.Wait(DrainDispatchGapMs / 1000.0);
         }
         return results.Count > before;
     }

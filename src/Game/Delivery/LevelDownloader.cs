@@ -42,7 +42,7 @@ public sealed class LevelDownloader(JsonStoreConfig config)
             Log.W($"[LevelDelivery] 下载失败({i + 1}/{attempts}): {address}, {error}");
             if (i + 1 >= attempts || fetch.FailReason == "payload_too_large" || IsNonRetryableClientError(fetch.HttpCode))
                 return fetch;
-            await RealClock.Delay(ComputeRetryDelaySeconds(remoteName, i) * 1000);
+            await RealClock.Wait(ComputeRetryDelaySeconds(remoteName, i));
         }
     }
 
@@ -93,7 +93,7 @@ public sealed class LevelDownloader(JsonStoreConfig config)
         public async Task Pass()
         {
             while (_next > RealClock.Now)
-                await RealClock.Delay((_next - RealClock.Now) * 1000);
+                await RealClock.Wait(_next - RealClock.Now);
             _next = RealClock.Now + NetworkRequestGapSec;
         }
     }

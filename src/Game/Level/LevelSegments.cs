@@ -7,7 +7,7 @@ namespace QXGame;
 /// <summary>The arrows on the board, the pool they come from, and their answers to touches.</summary>
 public sealed class LevelSegments : Component
 {
-    const int CheatPause = 100;
+    const double CheatPause = 0.1;
 
     /// <summary>The arrow that all others are copies of.</summary>
     public ArrowSegment segmentTemplate = null!;
@@ -241,7 +241,7 @@ public sealed class LevelSegments : Component
                 return;
             free.TryEscape();
             segments.Remove(free);
-            await Clock.Delay(CheatPause);
+            await Clock.Wait(CheatPause);
         }
     }
 }

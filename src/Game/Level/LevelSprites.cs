@@ -117,13 +117,13 @@ public sealed class LevelSprites : Component
             sprite.PlayEnter();
         Utility.Timer.SetTimeout((int)MathF.Round(Setting.trappedAnimationAudioInterval * 1000), Mew, scene);
 
-        await Clock.Delay((Setting.trappedAnimationDuration - fade) * 1000, scene);
+        await Clock.Wait(Setting.trappedAnimationDuration - fade, scene);
         // A hard level stays dim until its banner has come, and the cats join it.
         if (LevelContext.Instance!.LevelConfig.difficulty == LevelDifficulty.Normal)
             DimInterface(false);
         else
             DimCats(fade);
-        await Clock.Delay(fade * 1000, scene);
+        await Clock.Wait(fade, scene);
         _scene = null;
         SwitchState(RoleState.Sad);
         ShowOverUI(false);

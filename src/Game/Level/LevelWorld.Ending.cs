@@ -45,7 +45,7 @@ public sealed partial class LevelWorld
         var setting = GlobalSettings.Instance.LevelSetting;
         SetCameraInteraction(false);
         levelCamera.PlayEnding();
-        await Clock.Delay(setting.endingCameraAnimDuration * 1000);
+        await Clock.Wait(setting.endingCameraAnimDuration);
         double latest = Clock.Now + PatienceForArrows;
         await Clock.Until(() => levelSegments.Segments.Count == 0 || Clock.Now >= latest || attempt.IsClosed);
         if (attempt.IsClosed)
@@ -55,7 +55,7 @@ public sealed partial class LevelWorld
         bool showsPicture = RemoteConfigsManager.Instance.GetConfig<PerformanceConfig>().show_level_thumbnail && !isCatLevel;
         var picture = showsPicture ? TakeLevelScreenShot() : Task.CompletedTask;
         PlayRipple();
-        await Clock.Delay((setting.endingDuration + setting.endingDotPhase1Duration + setting.endingDotPhase3Duration) * 1000);
+        await Clock.Wait(setting.endingDuration + setting.endingDotPhase1Duration + setting.endingDotPhase3Duration);
         await picture;
         if (attempt.IsClosed)
             return;

@@ -127,7 +127,7 @@ public sealed partial class LevelWorld : SceneSingleton<LevelWorld>
         {
             await before;
             // The home page comes in over the board.
-            await Clock.Delay(FadeInOutAnimation.Seconds * 1000);
+            await Clock.Wait(FadeInOutAnimation.Seconds);
             await ReleaseWorldAsync();
             CleanUp();
         }

@@ -52,12 +52,12 @@ public sealed class CatLevelSuccessEffectPopup : PlayView
             _catSkeleton.Data = cat;
             float wait = GlobalSettings.Instance.UISetting.levelSuccess.catWalkByStartInterval;
             StandWhereItWas(wait);
-            await Clock.Delay(wait * 1000);
+            await Clock.Wait(wait);
             if (!this.IsAlive())
                 return;
             Walk();
             Tween.Wait(this, setting.walkAnimationAudioInterval, static () => UIUtil.PlaySound(Sounds.catMewAudioPath));
-            await Clock.Delay(setting.walkAnimationDuration * 1000);
+            await Clock.Wait(setting.walkAnimationDuration);
         }
         if (this.IsAlive())
             EndTitle();

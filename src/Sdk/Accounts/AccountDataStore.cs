@@ -7,8 +7,8 @@ namespace Pelko;
 /// <summary>Who plays, and on which device. All of it is at hand at once; the account manager keeps it up to date. For the main thread.</summary>
 public sealed class AccountDataStore
 {
-    /// <summary>In milliseconds. Changes that come together are told once.</summary>
-    const double Window = 100;
+    /// <summary>In seconds. Changes that come together are told once.</summary>
+    const double Window = 0.1;
 
     static readonly IReadOnlyDictionary<AuthType, Credential> _none = new Dictionary<AuthType, Credential>();
     static readonly Static<AccountDataStore> _current = new();
@@ -75,7 +75,7 @@ public sealed class AccountDataStore
 
         async Task Tell()
         {
-            await RealClock.Delay(Window);
+            await RealClock.Wait(Window);
             var account = latest!;
             latest = null;
             observer.OnNext(account);

@@ -10,8 +10,8 @@ public sealed class AccountManager
 {
     const string Tag = "Account", Group = "account";
 
-    /// <summary>In milliseconds, for all sign-ins that began with the game.</summary>
-    const double Patience = 100_000;
+    /// <summary>In seconds, for all sign-ins that began with the game.</summary>
+    const double Patience = 100;
 
     static readonly Static<AccountManager> _current = new();
     static readonly PropertyKey _userKey = PropertyKey.General("user", group: Group), _deviceKey = PropertyKey.DeviceScopeGeneral("device", group: Group);
@@ -51,7 +51,7 @@ public sealed class AccountManager
     /// <summary>Ends when the sign-ins have ended that began with the game, or after 100 s. The account is told then in any case.</summary>
     public async Task Initialize()
     {
-        await Task.WhenAny(Task.WhenAll(_pending), RealClock.Delay(Patience));
+        await Task.WhenAny(Task.WhenAll(_pending), RealClock.Wait(Patience));
         IsPreparationCompleted = true;
         Store.StatusSubject.OnNext(AccountDataStatus.Initialized);
         Store.CredentialsSubject.OnNext(Store.Credentials);

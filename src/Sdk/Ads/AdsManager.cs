@@ -8,7 +8,7 @@ namespace Pelko;
 public sealed class AdsManager
 {
     const string Tag = "Ads";
-    const int RetryMilliseconds = 15000;
+    const int RetrySeconds = 15;
 
     static readonly Static<AdsManager> _current = new();
 
@@ -68,7 +68,7 @@ public sealed class AdsManager
             while (!await Start())
             {
                 Log.W("Ads Initialize error! retry", Tag);
-                await RealClock.Delay(RetryMilliseconds);
+                await RealClock.Wait(RetrySeconds);
             }
             Source.SetAdsImpressionListener(new ImpressionReports());
         }

@@ -10,8 +10,8 @@ namespace Pelko;
 /// </summary>
 public static class ConsentManager
 {
-    /// <summary>In milliseconds, for a network to come back. A question later than that would come in the middle of the game.</summary>
-    const double Patience = 10_000;
+    /// <summary>In seconds, for a network to come back. A question later than that would come in the middle of the game.</summary>
+    const double Patience = 10;
 
     static readonly TimeSpan _rest = TimeSpan.FromDays(7);
     static readonly PropertyKey _lastTime = Key("latest_shown_consent_time"), _testDevice = Key("consent_test_device_id"), _geography = Key("consent_debug_geography");
@@ -67,7 +67,7 @@ public static class ConsentManager
         if (NetworkUtils.IsNetworkConnected())
             return false;
         var connected = NetworkUtils.ObservableConnectivityTrack.FirstAsync(static track => track.IsConnected).ToTask();
-        return await Task.WhenAny(connected, RealClock.Delay(Patience)) == connected;
+        return await Task.WhenAny(connected, RealClock.Wait(Patience)) == connected;
     }
 
     static PropertyKey Key(string name) => PropertyKey.General(name, "consent");

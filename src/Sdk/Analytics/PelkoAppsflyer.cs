@@ -83,7 +83,7 @@ public sealed class PelkoAppsflyer(EventTransmitStrategy strategy) : AnalyticsTr
     static async Task Until(Func<bool> attempt, int shortest, int longest)
     {
         for (int failures = 1; !attempt(); failures++)
-            await RealClock.Delay(1000 * MathUtils.Fibonacci(failures, 0).Clamp(shortest, longest));
+            await RealClock.Wait(MathUtils.Fibonacci(failures, 0).Clamp(shortest, longest));
     }
 
     static bool TryStart()

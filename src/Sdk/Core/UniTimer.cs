@@ -66,7 +66,7 @@ public sealed class UniTimer : IDisposable
         {
             do
             {
-                await RealClock.Delay(Math.Floor(_duration.TotalMilliseconds), cts.Token);
+                await RealClock.Wait(Math.Floor(_duration.TotalMilliseconds) / 1000, cts.Token);
                 if (!_isPeriodic)
                     End(cts);
                 _elapsed();

@@ -13,8 +13,8 @@ public sealed class GooglePlayGamesAuthAgent
     const string Tag = nameof(GooglePlayGamesAuthAgent);
     const int Attempts = 2;
 
-    /// <summary>In milliseconds, for each silent attempt.</summary>
-    const double Patience = 60_000;
+    /// <summary>In seconds, for each silent attempt.</summary>
+    const double Patience = 60;
 
     static readonly Static<GooglePlayGamesAuthAgent> _current = new();
 

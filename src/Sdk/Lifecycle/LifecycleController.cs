@@ -75,7 +75,7 @@ public class LifecycleController : ILifecycleObserver, IDisposable
     /// <summary>The route may have changed again while its view was being opened.</summary>
     async Task RefreshLater()
     {
-        await RealClock.Delay(50);
+        await RealClock.Wait(0.05);
         var info = new LifecycleInfo(LifecycleManager.Instance.CurrentLifecycleSnapshot, CheckIsTopRoute());
         if (IsPaused || info != CurrentLifecycleInfo)
             Refresh(info);

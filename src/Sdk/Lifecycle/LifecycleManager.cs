@@ -110,7 +110,7 @@ public sealed class LifecycleManager : Component
     async Task PassOn()
     {
         int change = ++_changeCount;
-        await RealClock.Delay(DebounceDuration.TotalMilliseconds);
+        await RealClock.Wait(DebounceDuration.TotalSeconds);
         if (change == _changeCount && this.IsAlive())
             OnLifecycleChanged();
     }

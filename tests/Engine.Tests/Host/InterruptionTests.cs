@@ -19,7 +19,7 @@ public sealed class InterruptionTests : CanvasGame
         Interrupt();
         _pages.Clear();
         MainThread.Post(() => _pages.Add("posted"));
-        RealClock.Delay(1000).ContinueWith(_ => _pages.Add("waited"), TaskContinuationOptions.ExecuteSynchronously);
+        RealClock.Wait(1).ContinueWith(_ => _pages.Add("waited"), TaskContinuationOptions.ExecuteSynchronously);
         Tween.Run(_pages, 0, 1, 1, static (pages, part) => pages.Add(part > 0 ? "tween" : "first value"));
         double game = Clock.Now, real = RealClock.Now;
         Stage.Current.Step(2);

@@ -290,7 +290,7 @@ public class LifeTests : TestGame
     public void ASteadyFrameAllocatesNothing()
     {
         var nodes = Enumerable.Range(0, 100).Select(_ => new Node("n").Add<Silent>()).ToArray();
-        Clock.Delay(1e9).Forget();
+        Clock.Wait(1e6).Forget();
         Frames(10);
         long least = long.MaxValue;
         for (int run = 0; run < 3; run++)

@@ -14,7 +14,7 @@ public sealed class FrameTests : CanvasGame
         Frames();
         Input.FingerDown += _ => pages.Add("finger");
         MainThread.Post(() => pages.Add("posted"));
-        Clock.Delay(1).ContinueWith(_ => pages.Add("waited"), TaskContinuationOptions.ExecuteSynchronously);
+        Clock.Wait(0.001).ContinueWith(_ => pages.Add("waited"), TaskContinuationOptions.ExecuteSynchronously);
         Tween.Run(pages, 0, 1, 1, static (pages, part) => pages.Add(part > 0 ? "tween" : "first value"));
         new Node("new").Add<Diary>().pages = pages;
         gone.Node.Destroy();

@@ -23,7 +23,7 @@ public class TimeTests : TestGame
         Frames(1, 5);
         Assert.Equal((0.1, 5), (Math.Round(Clock.Now, 6), RealClock.Now));
         Clock.Scale = 0;
-        var (game, real) = (Clock.Delay(10), RealClock.Delay(10));
+        var (game, real) = (Clock.Wait(0.01), RealClock.Wait(0.01));
         Frames(5, 0.01);
         Assert.Equal((false, true, 0f), (game.IsCompleted, real.IsCompleted, Clock.Delta));
         Clock.Scale = 2;
@@ -35,7 +35,7 @@ public class TimeTests : TestGame
     [Fact]
     public void TheDateIsRightAfterTheMachineSleptAndNothingThatWaitsHurries()
     {
-        var wait = RealClock.Delay(1000);
+        var wait = RealClock.Wait(1);
         var morning = DateTimeOffset.UnixEpoch.AddHours(8);
         Stage.Current.Step(0.5, date: morning);
         Assert.Equal((morning, false), (RealClock.UtcNow, wait.IsCompleted));
@@ -55,7 +55,7 @@ public class TimeTests : TestGame
         }
         Chain().Forget();
         Note("two", Clock.Frames(2)).Forget();
-        Note("ms", Clock.Delay(20)).Forget();
+        Note("ms", Clock.Wait(0.02)).Forget();
         Note("zero", Clock.Frames(0)).Forget();
         bool open = false;
         Note("until", Clock.Until(() => open)).Forget();
@@ -72,11 +72,11 @@ public class TimeTests : TestGame
     public void ACancelledWaitEndsSilentlyAndAFailingOneIsLogged()
     {
         using var cancel = new CancellationTokenSource();
-        Note("cancelled", Clock.Delay(1, cancel.Token)).Forget();
+        Note("cancelled", Clock.Wait(0.001, cancel.Token)).Forget();
         Note("failing", Clock.Until(() => _done.Count > 0 && _done[7] == "")).Forget();
         Note("fine", Clock.NextFrame()).Forget();
         cancel.Cancel();
-        Note("too late", Clock.Delay(1, cancel.Token)).Forget();
+        Note("too late", Clock.Wait(0.001, cancel.Token)).Forget();
         Frames(2);
         Assert.Equal("fine", Take());
         Assert.Contains("ArgumentOutOfRange", Assert.Single(Logged));

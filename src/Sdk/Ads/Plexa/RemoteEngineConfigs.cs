@@ -10,7 +10,8 @@ static class RemoteEngineConfigs
     const string Tag = "RemoteEngineConfigs";
     const string Name = "plexa_ads_engine_profiles";
     const double FetchPatience = 15;
-    const int Attempts = 3, PauseMilliseconds = 500;
+    const int Attempts = 3;
+    const double PauseSeconds = 0.5;
 
     static readonly PropertyKey _lastGood = PropertyKey.General(Name, "ads", "plexaads");
 
@@ -62,7 +63,7 @@ static class RemoteEngineConfigs
                 Log.W($"Config download failed: {url}, attempt: {attempt}/{Attempts}, error: {fault.Message}", Tag);
             }
             if (attempt < Attempts)
-                await RealClock.Delay(PauseMilliseconds);
+                await RealClock.Wait(PauseSeconds);
         }
         return null;
     }
