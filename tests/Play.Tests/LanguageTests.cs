@@ -1,8 +1,10 @@
 using System.Reflection;
+using System.Text;
 using System.Xml.Linq;
 using Engine;
 using Levels;
 using QXGame;
+using SkiaSharp;
 
 namespace Play.Tests;
 
@@ -36,6 +38,20 @@ public class LanguageTests
         var label = player.See("LevelDifficultyEffectPopup/root/safeArea/img_label").Get<Image>()!;
         player.Until(() => label.Enabled, "the word is there");
         Assert.NotNull(label.Sprite);
+    }
+
+    /// <summary>No machine needs a font for them. "Assets/Fonts/make" says which letters its fonts have.</summary>
+    [Theory]
+    [InlineData("Regular")]
+    [InlineData("Bold")]
+    public void TheGameBringsAllItsLetters(string weight)
+    {
+        var faces = Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "Fonts"), $"*-{weight}.?tf").Select(static file => new SKFont(SKTypeface.FromFile(file))).ToArray();
+        var texts = Directory.EnumerateFiles(Path.Combine(AuthoredAssets.Folder, "QXGame/Bundles/Languages"))
+            .Concat(Directory.EnumerateFiles(Path.Combine(AuthoredAssets.Folder, "../src/DebugConsole"), "*.cs", SearchOption.AllDirectories));
+        var letters = texts.SelectMany(static file => File.ReadAllText(file).EnumerateRunes()).Where(Rune.IsLetter).ToHashSet();
+        Assert.Contains(new Rune('关'), letters);
+        Assert.Equal([], letters.Where(letter => !faces.Any(face => face.ContainsGlyph(letter.Value))));
     }
 
     static IEnumerable<string> KeysInCode() =>
