@@ -3,7 +3,10 @@ using Levels;
 
 namespace QXGame;
 
-/// <summary>A record whose fields a text from afar may change.</summary>
+/// <summary>
+/// A record whose fields a text from afar may change. Before the player sees them, the shipped "remote_defaults.json" and after it
+/// "remote_config.json" have replaced the values that stand here.
+/// </summary>
 public abstract class BaseConfig
 {
     public abstract string Key { get; }
