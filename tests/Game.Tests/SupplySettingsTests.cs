@@ -52,8 +52,6 @@ public sealed class SupplySettingsTests : IDisposable
         var performance = RemoteConfigsManager.Instance.GetConfig<PerformanceConfig>();
         Assert.Equal(3, performance.arrow_escape_audio_type);
         Assert.Equal(20, performance.arrow_move_speed);
-        Assert.Throws<FormatException>(() => performance.OnUpdate("""{"arrow_escape_audio_type":2,"arrow_move_speed":"NaN"}"""));
-        Assert.Equal((3, 20), (performance.arrow_escape_audio_type, performance.arrow_move_speed));
 
         var ads = new AdsConfig();
         ads.OnUpdate("""{"iads_lv":5,"bads_lv":"12","unknown":1}""");
@@ -65,6 +63,22 @@ public sealed class SupplySettingsTests : IDisposable
         theme.OnUpdate("""{"default_thememode":"LIGHT"}""");
         theme.OnUpdate("""{"default_thememode":null}""");
         Assert.Equal(Theme.Light, theme.GetDefaultTheme());
+    }
+
+    /// <summary>One odd number must neither hold a player up nor cost the others of its record.</summary>
+    [Fact]
+    public void NumbersFromAfarStayWithinWhatCanBePlayed()
+    {
+        var daily = new DailyChallengeConfig();
+        daily.OnUpdate("""{"lives":0,"coin_reward":70,"sequence_name":"summer"}""");
+        Assert.Equal((0, 70, "summer"), (daily.lives, daily.coin_reward, daily.sequence_name));
+        daily.OnUpdate("""{"lives":10000,"coin_reward":-5}""");
+        Assert.Equal((12, 0), (daily.lives, daily.coin_reward));
+
+        var performance = new PerformanceConfig();
+        performance.OnUpdate("""{"arrow_move_speed":0.001,"arrow_grow_acceleration":1e30,"arrow_move_acceleration":"NaN","arrow_tail_index":1}""");
+        Assert.Equal((5, 1e6f, 0, 1),
+            (performance.arrow_move_speed, performance.arrow_grow_acceleration, performance.arrow_move_acceleration, performance.arrow_tail_index));
     }
 
     public void Dispose() => _game.Dispose();

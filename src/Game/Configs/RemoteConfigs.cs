@@ -1,28 +1,39 @@
+using System.ComponentModel.DataAnnotations;
+using System.Globalization;
+using System.Reflection;
 using Engine;
 using Levels;
+using Pelko;
 
 namespace QXGame;
 
 /// <summary>
 /// A record whose fields a text from afar may change. Before the player sees them, the shipped "remote_defaults.json" and after it
-/// "remote_config.json" have replaced the values that stand here.
+/// "remote_config.json" have replaced the values that stand here. Numbers that cost the player time or fill the screen have a range.
 /// </summary>
 public abstract class BaseConfig
 {
     public abstract string Key { get; }
 
-    /// <summary>Whether the game can be played with these values.</summary>
-    protected virtual bool IsPlayable => true;
-
-    /// <summary>Sets the fields that the JSON text holds and leaves the others.</summary>
-    /// <exception cref="FormatException">The text is damaged, or nobody could play with its values. Nothing has changed then.</exception>
+    /// <summary>Sets the fields that the JSON text holds and leaves the others. A number beyond its range becomes the nearest within.</summary>
+    /// <exception cref="FormatException">The text is damaged. Nothing has changed then.</exception>
     public void OnUpdate(string rawValue)
     {
-        var changed = (BaseConfig)MemberwiseClone();
-        Json.Overwrite(rawValue, changed);
-        if (!changed.IsPlayable)
-            throw new FormatException($"nobody could play with {rawValue}");
         Json.Overwrite(rawValue, this);
+        foreach (var field in GetType().GetFields())
+        {
+            if (field.GetCustomAttribute<RangeAttribute>() is { } range)
+                Limit(field, Convert.ToDouble(range.Minimum), Convert.ToDouble(range.Maximum));
+        }
+    }
+
+    void Limit(FieldInfo field, double least, double most)
+    {
+        double value = Convert.ToDouble(field.GetValue(this)), nearest = value > least ? Math.Min(value, most) : least;
+        if (value == nearest)
+            return;
+        Log.W(string.Create(CultureInfo.InvariantCulture, $"{Key}: {field.Name} must be {least} to {most}, not {value}; {nearest} counts"));
+        field.SetValue(this, Convert.ChangeType(nearest, field.FieldType));
     }
 }
 
@@ -68,19 +79,21 @@ public sealed class RatingConfig : BaseConfig
     public int iar_second_gap_lv = 20;
     public int iar_third_gap_day = 10;
     public int iar_third_gap_lv = 30;
-    public int call_iar_gap = 2;
+
+    /// <summary>Seconds between the last star and the store's own page.</summary>
+    [Range(0, 3600)] public int call_iar_gap = 2;
 
     public override string Key => "rating_config";
 }
 
 public sealed class PerformanceConfig : BaseConfig
 {
-    const float TooFast = 1e6f;
+    const double TooFast = 1e6;
 
     /// <summary>Cells a second.</summary>
-    public float arrow_move_speed = 20;
-    public float arrow_move_acceleration = 600;
-    public float arrow_grow_acceleration = 150;
+    [Range(5, TooFast)] public float arrow_move_speed = 20;
+    [Range(0, TooFast)] public float arrow_move_acceleration = 600;
+    [Range(10, TooFast)] public float arrow_grow_acceleration = 150;
     public int level_enter_animation_type = 1;
     public int arrow_escape_audio_type;
     public int theme_index;
@@ -92,39 +105,36 @@ public sealed class PerformanceConfig : BaseConfig
     public bool enable_bgm;
 
     public override string Key => "performance_config";
-
-    protected override bool IsPlayable =>
-        arrow_move_speed is > 0 and < TooFast && arrow_move_acceleration is >= 0 and < TooFast && arrow_grow_acceleration is > 0 and < TooFast;
 }
 
 /// <summary>Coins for a level that is won.</summary>
 public sealed class CoinConfig : BaseConfig
 {
+    public const int Most = 1_000_000;
+
     public int coinreward_lv_start = 10;
-    public int coinreward_lv_count = 10;
-    public int coinreward_hard_lv_count = 20;
-    public int coinreward_superhard_lv_count = 30;
+    [Range(0, Most)] public int coinreward_lv_count = 10;
+    [Range(0, Most)] public int coinreward_hard_lv_count = 20;
+    [Range(0, Most)] public int coinreward_superhard_lv_count = 30;
     public int coinreward_multiplier = 5;
 
     public override string Key => "coin_config";
-
-    protected override bool IsPlayable => Math.Min(coinreward_lv_count, Math.Min(coinreward_hard_lv_count, coinreward_superhard_lv_count)) >= 0;
 }
 
 public sealed class DailyChallengeConfig : BaseConfig
 {
     public bool enable = true;
     public int unlock_level = 20;
-    public int coin_reward = 50;
+    [Range(0, CoinConfig.Most)] public int coin_reward = 50;
 
     /// <summary>Coins after a rewarded advertisement.</summary>
-    public int coin_reward_rv = 100;
-    public int lives = 3;
+    [Range(0, CoinConfig.Most)] public int coin_reward_rv = 100;
+
+    /// <summary>0 leaves them to the level's difficulty. More than 12 hearts don't fit on the screen.</summary>
+    [Range(0, 12)] public int lives = 3;
     public string sequence_name = "";
 
     public override string Key => "dailychallenge_config";
-
-    protected override bool IsPlayable => lives > 0 && Math.Min(coin_reward, coin_reward_rv) >= 0;
 }
 
 public sealed class HomeConfig : BaseConfig
