@@ -13,9 +13,9 @@ static class PublishCommand
     {
         var files = LevelPaths.Find([arguments.Value(0, "The folder of the levels")]);
         string name = arguments.Value(1, "The name of their sequence"), folder = arguments.Value(2, "The folder to write to"), assets = arguments.AssetsFolder();
-        if (!SequenceJson.IsValidName(name))
-            throw new UsageException($"\"{name}\" can't name a sequence: letters, digits and ()+-._ are allowed.");
         var order = LevelSeries.Orders[arguments.Option("track", "main") == "daily" ? 1 : 0];
+        if (!SequenceJson.IsValidName(name) || name == order.Sequence.name)
+            throw new UsageException($"\"{name}\" can't name a sequence: letters, digits and ()+-._ are allowed, but not the name of the shipped one.");
         var (shipped, fault) = LevelStore.ReadOrder(assets, order);
         if (shipped is null)
             throw new UsageException($"{order.Path}: {fault}");
@@ -27,7 +27,7 @@ static class PublishCommand
         var codec = ReadKeys(Path.Combine(assets, "Resources", $"{DeliverySource.Resource}.json"));
         var added = new OrderedDictionary<string, string>();
         foreach (var level in levels)
-            Add(shipped.levelFile!.Replace("{id}", $"{level.levelId}"), LevelFile.Write(level), $"Level {level.levelId}", "id");
+            Add(shipped.levelFile!.Replace("{id}", $"{level.levelId}"), LevelFile.Write(level), $"Level {level.levelId}", "id", FindShipped(level.levelId));
         Add($"{(order == LevelSeries.Orders[0] ? "main" : "daily")}/seq/{name}.json", JsonSerializer.Serialize(shipped, LevelJson.Shared.SequenceJson), $"Sequence {name}", "name");
         foreach (var (file, json) in added)
         {
@@ -37,15 +37,18 @@ static class PublishCommand
         Console.WriteLine($"{levels.Count} levels and the sequence {name} of {shipped.levelIds.Length} levels lie in {folder}");
         return 0;
 
-        // Players keep what they have and never ask for it again, so what was published once stays as it is.
-        void Add(string logicalPath, string json, string what, string mark)
+        string? FindShipped(int id) =>
+            LevelStore.Read(Path.Combine(assets, order.LevelPath.Replace("{id}", $"{id}"))).Level is { } level ? LevelFile.Write(level) : null;
+
+        // Players keep what they have and never ask for it again, so what was shipped or published once stays as it is.
+        void Add(string logicalPath, string json, string what, string mark, string? shippedJson = null)
         {
             string file = Path.Combine(folder, codec.ToCdnPath(logicalPath)!);
             string? known = added.GetValueOrDefault(file) ?? (File.Exists(file) ? codec.Decode(File.ReadAllBytes(file)) : null);
+            if ((known ?? shippedJson ?? json) != json)
+                throw new InvalidDataException($"{what} is out already with other contents, and players who have it never get it again. Give yours a new {mark}.");
             if (known is null)
                 added.Add(file, json);
-            else if (known != json)
-                throw new InvalidDataException($"{what} is published already with other contents, and players who have it never get it again. Give yours a new {mark}.");
         }
     }
 

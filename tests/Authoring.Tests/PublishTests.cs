@@ -42,14 +42,18 @@ public sealed class PublishTests : IDisposable
         var served = ReadServed();
         Publish("summer");
         Add(502, "1,1 0,1");
-        Assert.Contains("Sequence summer is published already", Refuse("summer"));
+        Assert.Contains("Sequence summer is out already", Refuse("summer"));
         Add(501, "0,0 1,0");
-        Assert.Contains("Level 501 is published already", Refuse("autumn"));
+        Assert.Contains("Level 501 is out already", Refuse("autumn"));
         Assert.Equal(served, ReadServed());
 
         Add(501, "1,0 0,0");
         Publish("autumn");
         Assert.Equal(served.Count + 2, ReadServed().Count);
+
+        LevelStore.Write(Path.Combine(Assets, LevelSeries.Orders[0].LevelPath.Replace("{id}", "503")), Boards.Level(4, 4, "1,0 0,0"));
+        Add(503, "1,1 0,1");
+        Assert.Contains("Level 503 is out already", Refuse("winter"));
     }
 
     [Fact]
