@@ -7,6 +7,7 @@ public sealed class AnalyticsTests : IDisposable
 {
     readonly TestGame _game = new();
     readonly Attribution _attribution = new();
+    readonly Listener _listener = new();
 
     public AnalyticsTests() => PelkoAppsflyer.Agent = _attribution;
 
@@ -60,9 +61,19 @@ public sealed class AnalyticsTests : IDisposable
     }
 
     [Fact]
+    public void WhatIsKnownOfThePlayerEarlyWaitsForTheTransmitters()
+    {
+        PelkoAnalytics.Instance.SetUserProperty("theme", "dark");
+        PelkoAnalytics.Instance.SetConsent(new ConsentData(false));
+        PelkoAnalytics.Instance.SetUserProperty("theme", "light");
+        Start();
+        Assert.Equal(["theme dark", "consent False", "theme light"], _listener.Heard.Take(3));
+    }
+
+    [Fact]
     public async Task ConsentIsAskedForAgainAfterSevenDaysUnlessNobodyCouldAsk()
     {
-        var agent = new Consent();
+        var agent = new ConsentAgent();
         ConsentManager.Agent = agent;
         Start();
         Assert.Equal(1, agent.Asked);
@@ -72,13 +83,15 @@ public sealed class AnalyticsTests : IDisposable
         Engine.Stage.Current.Step(0.01, date: Engine.RealClock.UtcNow.AddDays(6.9));
         Assert.Equal(UMPConsentStatus.Unknown, await ConsentManager.RequestConsents());
         Engine.Stage.Current.Step(0.01, date: Engine.RealClock.UtcNow.AddDays(0.2));
+        agent.Consent = new ConsentData(true, true);
         Assert.Equal(UMPConsentStatus.Required, await ConsentManager.RequestConsents());
+        Assert.Equal("consent True True", _listener.Heard[^1]);
     }
 
     [Fact]
     public void AQuestionThatTheNetworkPreventedIsAskedWhenItComesBackSoon()
     {
-        var agent = new Consent();
+        var agent = new ConsentAgent();
         ConsentManager.Agent = agent;
         var network = new PretendNetwork();
         NetworkUtils.SetSource(network);
@@ -146,7 +159,7 @@ public sealed class AnalyticsTests : IDisposable
     {
         WriteResource("remote_config", """{ "analytics_config": { "cap": ["pelko"] } }""");
         bool? isStarted = null;
-        LegacySDKProxy.Initialize(new Protocol(), new PelkoRoot([], 0), result => isStarted = result);
+        LegacySDKProxy.Initialize(new Protocol(_listener), new PelkoRoot([], 0), result => isStarted = result);
         while (isStarted is null)
             _game.Step();
         Assert.True(isStarted);
@@ -158,7 +171,7 @@ public sealed class AnalyticsTests : IDisposable
         File.WriteAllText(Path.Combine(_game.Folder, "Resources", name + ".json"), text);
     }
 
-    sealed class Protocol : IPelkoSdkProtocol, IAnalyticsDelegate
+    sealed class Protocol(Listener listener) : IPelkoSdkProtocol, IAnalyticsDelegate
     {
         public IAccountAuthDelegate AccountAuthDelegate => throw new NotSupportedException("Nobody signs in here");
 
@@ -167,7 +180,20 @@ public sealed class AnalyticsTests : IDisposable
         public IAnalyticsDelegate AnalyticsDelegate => this;
 
         public IReadOnlyList<AnalyticsTransmitter> CustomTransmitters { get; } =
-            [new PelkoAppsflyer(new EventTransmitStrategy([new("earned", new EventRule(EventParamsConvertor: PelkoAppsflyer.ValueToAfRevenue))]))];
+            [new PelkoAppsflyer(new EventTransmitStrategy([new("earned", new EventRule(EventParamsConvertor: PelkoAppsflyer.ValueToAfRevenue))])), listener];
+    }
+
+    /// <summary>Hears what is told of the player.</summary>
+    sealed class Listener : AnalyticsTransmitter
+    {
+        public List<string> Heard { get; } = [];
+
+        public override void SetConsent(ConsentData consent) => Heard.Add($"consent {consent.IsEea} {consent.AdUserData}".TrimEnd());
+
+        public override void TransmitProperty(string key, string value) => Heard.Add($"{key} {value}");
+
+        public override AnalyticsCapabilities Transmit(
+            string name, IReadOnlyDictionary<string, object?> parameters, AnalyticsCapabilities capabilities, AppEventOptions? options) => default;
     }
 
     sealed class Attribution : IAttributionAgent
@@ -218,13 +244,13 @@ public sealed class AnalyticsTests : IDisposable
         public void Fail(int code, string message) => Tell(Engine.Json.Write(new { action = "logger_error", data = new { code, msg = message } }));
     }
 
-    sealed class Consent : IConsentAgent
+    sealed class ConsentAgent : IConsentAgent
     {
         public UMPConsentStatus Status { get; set; } = UMPConsentStatus.NotAvailable;
 
         public int Asked { get; private set; }
 
-        ConsentData IConsentAgent.Consent { get; } = new(true);
+        public ConsentData Consent { get; set; } = new(true);
 
         public Task<UMPConsentStatus> RequestGDPR(string? testDeviceId, UMPConsentDebugGeography geography)
         {

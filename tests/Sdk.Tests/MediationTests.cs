@@ -103,13 +103,14 @@ public sealed class MediationTests : IDisposable
             counted.Add($"{arguments[0]} {arguments[1]}");
             return null;
         };
-        var transmitter = new AxonEventTrackingTransmitter(new EventTransmitStrategy([new("won", new EventRule(static name => name + "!"))]));
+        var transmitter = new AxonEventTrackingTransmitter(new EventTransmitStrategy([new("won", new EventRule(static name => name + "!")), new(" ", EventRule.Default)]));
         transmitter.Initialize();
         Assert.Equal(AnalyticsCapabilities.EmptyCapabilities, Transmit("won", 1));
         Await(AdsManager.Instance.Prepare(new Spec(_source)));
         Await(AdsManager.Instance.Initialize());
         Assert.Equal(AnalyticsCapabilities.PelkoCapabilities, Transmit("won", 2));
         Assert.Equal(AnalyticsCapabilities.EmptyCapabilities, Transmit("lost", 3));
+        Assert.Equal(AnalyticsCapabilities.EmptyCapabilities, Transmit(" ", 4));
         Until(() => counted.Count == 2);
         Assert.Equal(["won! {\"level\":1}", "won! {\"level\":2}"], counted);
 

@@ -27,7 +27,9 @@ public sealed class NativeGateTests : IDisposable
         await Assert.ThrowsAsync<NativeMethodInvocationException>(() => _gate.Invoke<bool>(() => null));
         await Assert.ThrowsAsync<NativeMethodInvocationException>(() => _gate.Invoke<long>(() => "nonsense"));
         await Assert.ThrowsAsync<TimeoutException>(() => _gate.InvokeAsync(_ => { }));
-        await Assert.ThrowsAsync<IOException>(() => _gate.InvokeAsync(_ => throw new IOException()));
+        var failure = await Assert.ThrowsAsync<NativeMethodInvocationException>(() => _gate.InvokeAsync(_ => throw new IOException()));
+        Assert.Equal((NativeGateErrorCode.NativeMethodInvocationFailed, "callId"), (failure.ErrorCode, Assert.Single(failure.Context.Keys)));
+        Assert.IsType<IOException>(failure.InnerException);
     }
 
     [Fact]

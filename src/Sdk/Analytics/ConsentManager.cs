@@ -27,9 +27,10 @@ public static class ConsentManager
 
     public static async Task Initialize()
     {
-        if (await RequestConsents() == UMPConsentStatus.NotAvailable && await NetworkComesBack())
+        if (PelkoSdk.Deployment.EnabledCustomConsents)
+            Log.I("[SDK] --- custom consents enabled, skipping consent request ---");
+        else if (await RequestConsents() == UMPConsentStatus.NotAvailable && await NetworkComesBack())
             await RequestConsents();
-        PelkoAnalytics.Instance.SetConsent(Agent.Consent);
 
         // Only phones of another make ask the player whether a game may follow them.
         PelkoAnalytics.Instance.SetUserProperty("att_status", "authorized");
@@ -47,6 +48,13 @@ public static class ConsentManager
     }
 
     static async Task<UMPConsentStatus> Request()
+    {
+        var status = await Ask();
+        PelkoAnalytics.Instance.SetConsent(Agent.Consent);
+        return status;
+    }
+
+    static async Task<UMPConsentStatus> Ask()
     {
         long now = DateTimeUtils.CurrentTimeInMillis();
         long last = PropertyText.ToLong(PelkoProperty.Instance.GetStringOrNull(_lastTime)) ?? 0;

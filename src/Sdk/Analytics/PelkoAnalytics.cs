@@ -25,6 +25,9 @@ public sealed class PelkoAnalytics
     readonly Lock _gate = new();
     readonly List<AnalyticsTransmitter> _transmitters = [];
     readonly Dictionary<string, string> _properties = [];
+
+    /// <summary>What transmitters are told of the player before they are prepared.</summary>
+    readonly EarlyActions _early = new();
     AnalyticsCapabilities _usual = AnalyticsCapabilities.PelkoCapabilities;
     bool _isPrepared;
 
@@ -49,13 +52,15 @@ public sealed class PelkoAnalytics
     }
 
     /// <summary>Makes the transmitters ready, the game's own among them, and follows the tunable rules of what goes where.</summary>
-    public Task Prepare()
+    public async Task Prepare()
     {
         foreach (var transmitter in PelkoSdk.Protocol.AnalyticsDelegate.CustomTransmitters)
             RegisterTransmitter(transmitter);
         _isPrepared = true;
         RemoteConfigManager.Instance.ObserveConfigGetter().Subscribe(Follow);
-        return ForAll("prepare", static transmitter => transmitter.Prepare());
+        await ForAll("prepare", static transmitter => transmitter.Prepare());
+        lock (_gate)
+            _early.Open();
     }
 
     /// <summary>Tells who plays and on which device, and lets the transmitters send.</summary>
@@ -110,8 +115,7 @@ public sealed class PelkoAnalytics
                 return;
             _properties[key] = value;
             Collector.SetUserProperty(key, value);
-            foreach (var transmitter in _transmitters)
-                PelkoFoundation.SafeRun(() => transmitter.TransmitProperty(key, value));
+            TellPlayer(transmitter => transmitter.TransmitProperty(key, value));
             Record("PROPERTY", _usual, key, value);
         }
     }
@@ -120,15 +124,18 @@ public sealed class PelkoAnalytics
     public void SetConsent(ConsentData consent)
     {
         lock (_gate)
-        {
-            foreach (var transmitter in _transmitters)
-                PelkoFoundation.SafeRun(() => transmitter.SetConsent(consent));
-        }
+            TellPlayer(transmitter => transmitter.SetConsent(consent));
     }
 
     /// <summary>Notes an event that has been sent, perhaps later than it was logged, and shows it to connected tools.</summary>
     public void DeferredRecordEvent(string name, IReadOnlyDictionary<string, object?> parameters, AnalyticsCapabilities capabilities) =>
         ServerWebsocketManager.SendLog(Record("EVENT", capabilities, name, parameters));
+
+    void TellPlayer(Action<AnalyticsTransmitter> tell) => _early.Do(() =>
+    {
+        foreach (var transmitter in _transmitters)
+            PelkoFoundation.SafeRun(() => tell(transmitter));
+    });
 
     /// <summary>Each transmitter learns what the event is meant for and has reached before.</summary>
     void Tell(string name, IReadOnlyDictionary<string, object?> parameters, AnalyticsCapabilities capabilities,

@@ -17,6 +17,9 @@ public sealed record Deployment
     /// <summary>Milliseconds for which an answer of the remote source is new enough.</summary>
     public long MinimumFetchRemoteConfigInterval { get; init; } = 7_200_000;
 
+    /// <summary>Whether the game itself asks for consent, so that the start doesn't.</summary>
+    public bool EnabledCustomConsents { get; init; }
+
     /// <summary>What happens when the games platform's player belongs to another account already.</summary>
     public BindCredentialStrategy GameBindStrategy { get; init; } = BindCredentialStrategy.IgnoreOnConflict;
 }

@@ -27,7 +27,17 @@ public sealed class AndroidNativeGate(TimeSpan? callPatience = null, TimeSpan? r
 
     /// <summary>Asks for something that the plugin answers later, through <see cref="ReplyRequest"/>.</summary>
     /// <param name="call">Gets the number that the reply must carry.</param>
-    public Task<object?> InvokeAsync(Action<int> call) => Ask((callId, _) => call(callId), replyPatience ?? TimeSpan.FromMinutes(1));
+    public Task<object?> InvokeAsync(Action<int> call) => Ask((callId, _) =>
+    {
+        try
+        {
+            call(callId);
+        }
+        catch (Exception e)
+        {
+            throw new NativeMethodInvocationException("Async invocation failed", new Dictionary<string, string> { ["callId"] = $"{callId}" }, e);
+        }
+    }, replyPatience ?? TimeSpan.FromMinutes(1));
 
     /// <param name="reply">A map of "callId", "success", and "result" or "message", "errorCode" and "errorDetails".</param>
     public void ReplyRequest(object? reply)
@@ -93,6 +103,8 @@ public sealed class AndroidNativeGate(TimeSpan? callPatience = null, TimeSpan? r
             foreach (var (key, value) in details)
                 context[key] = value?.ToString() ?? "";
         }
-        return new(fields.GetValueOrDefault("message") is string { Length: > 0 } message ? message : "Unknown error occurred", context);
+        string message = fields.GetValueOrDefault("message") is string { Length: > 0 } told ? told : "Unknown error occurred";
+        Log.E($"ReplyRequest: Error for callId {callId}: {context["errorCode"]} - {message}", Tag);
+        return new(message, context);
     }
 }

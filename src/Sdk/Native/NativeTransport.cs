@@ -18,12 +18,17 @@ public sealed class NativeTransport : IDisposable
     }
 
     /// <summary>Returns at once. May be called from any thread.</summary>
-    /// <returns>False when the thread has ended.</returns>
-    public bool Dispatch(Action action)
+    /// <returns>False when the thread has ended, or there is no action.</returns>
+    public bool Dispatch(Action? action)
     {
         if (_ends)
         {
             Log.W(_looper.Name + " is disposed");
+            return false;
+        }
+        if (action is null)
+        {
+            Log.W("Action is null");
             return false;
         }
         _actions.Add(action);

@@ -20,6 +20,11 @@ public sealed class AxonEventTrackingTransmitter(EventTransmitStrategy strategy)
         if (!capabilities.HasCapability(AnalyticsCapabilities.PelkoCapabilities) || strategy.GetRule(name) is not { } rule)
             return AnalyticsCapabilities.EmptyCapabilities;
         string target = rule.EventNameConvertor?.Invoke(name) ?? name;
+        if (string.IsNullOrWhiteSpace(target))
+        {
+            Log.W("TryTrackEvent ignored: eventName is empty.", "AxonEventTracking");
+            return AnalyticsCapabilities.EmptyCapabilities;
+        }
         var known = (rule.EventParamsConvertor?.Invoke(parameters) ?? parameters).Where(static entry => entry.Value is not null).ToDictionary();
         return _actions.Do(
             () => PlexaAdsSdk.Api.TrackEvent(target, known).Forget(),

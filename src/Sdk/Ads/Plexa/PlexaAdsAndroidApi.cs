@@ -13,6 +13,9 @@ public sealed class PlexaAdsAndroidApi(INativePlugin? plugin, AndroidNativeGate 
 {
     const string Tag = "PlexaAdsAndroidApi";
 
+    /// <summary>Letters of an event's parameters that a warning shows.</summary>
+    const int LongestShown = 120;
+
     /// <summary>What stands for each format in methods, in log lines and in words.</summary>
     static readonly (string Name, string Title, string Words)[] _formats =
         [("Banner", "BannerAd", "横幅"), ("Interstitial", "Interstitial", "插屏"), ("Rewarded", "Rewarded", "激励")];
@@ -41,7 +44,7 @@ public sealed class PlexaAdsAndroidApi(INativePlugin? plugin, AndroidNativeGate 
                 throw new InvalidOperationException($"原生 SDK 创建{words}广告引擎失败：返回无效的引擎");
             Log.D($"Create{title}: {engineId}", Tag);
             return engineId;
-        });
+        }, type);
     }
 
     public Task Initialize(AdType type, long engineId) =>
@@ -81,13 +84,20 @@ public sealed class PlexaAdsAndroidApi(INativePlugin? plugin, AndroidNativeGate 
     /// <summary>Tells the networks an event of the game. Nothing depends on it, so a failure is only logged.</summary>
     public async Task TrackEvent(string name, IReadOnlyDictionary<string, object?> parameters)
     {
+        if (string.IsNullOrWhiteSpace(name))
+        {
+            Log.W("AxonEventTrace ignored: eventName is blank", Tag);
+            return;
+        }
+        string? json = parameters.Count > 0 ? Json.Write(parameters) : null;
         try
         {
-            await OnPlugin<object?>("AxonTrackEvent", "AxonEventTrace failed", [name.Trim(), parameters.Count > 0 ? Json.Write(parameters) : null]);
+            await OnPlugin<object?>("AxonTrackEvent", "AxonEventTrace failed", [name.Trim(), json]);
         }
         catch (AdOperationException fault)
         {
-            Log.W(fault.Message, Tag);
+            string shown = json is { Length: > LongestShown } ? json[..LongestShown] + "..." : json ?? "null_or_empty";
+            Log.W($"AxonEventTrace failed: {fault.InnerException?.Message}, eventName={name}, eventParamsJson={shown}", Tag);
         }
     }
 
@@ -104,7 +114,7 @@ public sealed class PlexaAdsAndroidApi(INativePlugin? plugin, AndroidNativeGate 
             var answer = await gate.Invoke<T>(() => plugin.Call(JsonNamingPolicy.CamelCase.ConvertName(method), [engineId, .. more]));
             Log.D(string.Format(line, name, title, engineId, answer), Tag);
             return answer;
-        });
+        }, type, engineId);
     }
 
     Task<T> OnPlugin<T>(string method, string failure, object?[] arguments, bool isEarly = false) => Run(method, failure, [], isEarly, async plugin =>
@@ -114,14 +124,16 @@ public sealed class PlexaAdsAndroidApi(INativePlugin? plugin, AndroidNativeGate 
         return answer;
     });
 
-    async Task<T> Run<T>(string method, string failure, (string Key, object Value)[] about, bool isEarly, Func<INativePlugin, Task<T>> ask)
+    async Task<T> Run<T>(
+        string method, string failure, (string Key, object Value)[] about, bool isEarly, Func<INativePlugin, Task<T>> ask, AdType? type = null, long? engineId = null)
     {
         try
         {
-            if (plugin is null)
-                throw new PluginNotReadyException("PlexaAds Plugin is not ready");
-            if (!isEarly && !_isInitialized)
-                throw new PluginNotReadyException("PlexaAds Plugin is not initialized");
+            if (plugin is null || (!isEarly && !_isInitialized))
+            {
+                string lack = plugin is null ? "ready" : "initialized";
+                throw new PluginNotReadyException($"PlexaAds Plugin is not {lack}", new Dictionary<string, string> { ["class"] = Tag, ["method"] = method });
+            }
             return await ask(plugin);
         }
         catch (Exception e) when (e is not OperationCanceledException)
@@ -129,7 +141,7 @@ public sealed class PlexaAdsAndroidApi(INativePlugin? plugin, AndroidNativeGate 
             var context = new Dictionary<string, string> { ["method"] = method };
             foreach (var (key, value) in about)
                 context[key] = value.ToString()!;
-            throw new AdOperationException(failure, context, e);
+            throw new AdOperationException(failure, context, e) { AdType = type, EngineId = engineId };
         }
     }
 }

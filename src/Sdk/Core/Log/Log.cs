@@ -25,6 +25,9 @@ public static class Log
 
     public static void Fatal(string message, string tag = "", Exception? exception = null) => Instance.Write(LogLevel.Fatal, message, tag, exception);
 
+    /// <param name="level">One of <see cref="LogLevel"/>.</param>
+    internal static void Write(int level, string message, string tag = "", Exception? exception = null) => Instance.Write(level, message, tag, exception);
+
     public static void V(string message, string tag = "", Exception? exception = null) => Verbose(message, tag, exception);
 
     public static void D(string message, string tag = "", Exception? exception = null, bool flag = false) => Debug(message, tag, exception);
