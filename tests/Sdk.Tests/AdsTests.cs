@@ -299,5 +299,5 @@ sealed class PretendNetwork : IConnectivitySource
 /// <summary>Lets an observer hear of rewarded advertisements.</summary>
 sealed class Watcher : AdsController
 {
-    public Watcher(AdsLifecycleObserver observer) : base(rewarded: observer) => BindRewardedAd().Forget();
+    public Watcher(AdsLifecycleObserver observer) : base(rewarded: observer) => BindRewardedAd();
 }

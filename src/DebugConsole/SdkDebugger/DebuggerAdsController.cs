@@ -1,5 +1,4 @@
 using System.Reactive.Disposables;
-using Engine;
 
 namespace Pelko.Debugger;
 
@@ -23,12 +22,12 @@ public sealed class DebuggerAdsController : AdsController
         _tell = tell;
         AdsManager.Instance.ImpressionPaid += OnPaid;
         AddSubscription(Disposable.Create(() => AdsManager.Instance.ImpressionPaid -= OnPaid));
-        BindInterstitialAd().Forget();
-        BindRewardedAd().Forget();
+        BindInterstitialAd();
+        BindRewardedAd();
     }
 
     void OnPaid(ImpressionData impression) =>
-        OnMain(() => _tell(new AdStatusInfo(impression.AdType, AdStatusType.Paid, impression.UnitId, Revenue: impression.PublisherRevenue)));
+        MainThreadDispatcher.Run(() => _tell(new AdStatusInfo(impression.AdType, AdStatusType.Paid, impression.UnitId, Revenue: impression.PublisherRevenue)));
 
     static AdsLifecycleObserverDelegate Observe(Action<AdStatusInfo> tell)
     {
@@ -44,19 +43,10 @@ public sealed class DebuggerAdsController : AdsController
         AdsCallback On(AdStatusType status) => bundle =>
         {
             _ = int.TryParse(bundle.Arguments.GetValueOrDefault("ad_error_code") as string, out int error);
-            OnMain(() => tell(Describe(bundle.Ads, status, error)));
+            MainThreadDispatcher.Run(() => tell(Describe(bundle.Ads, status, error)));
         };
     }
 
     static AdStatusInfo Describe(AdsDelegate ads, AdStatusType status, int error = 0) =>
         new(ads.AdType, status, ads.AdUnitId is { Id.Length: > 0 } unit ? unit.Id : "unknown", error);
-
-    /// <summary>At once where it can be, since an advertisement that covers the game holds back all that is posted.</summary>
-    static void OnMain(Action action)
-    {
-        if (MainThreadDispatcher.IsMainThread())
-            action();
-        else
-            MainThreadDispatcher.Post(action);
-    }
 }

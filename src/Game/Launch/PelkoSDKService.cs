@@ -33,7 +33,7 @@ public sealed class PelkoSDKService : Singleton<PelkoSDKService>
             RemoteConfigsManager.Instance.UpdateAllConfigs();
             QxAdsManager.Instance.Initialize();
             LegacySDKProxy.Callbacks.OnRemoteFetchComplete += OnRemoteFetchComplete;
-            LegacySDKProxy.Callbacks.OnAdsInitComplete += () => OnAdsInitCompleteDelegate?.Invoke();
+            LegacySDKProxy.Callbacks.Ads.OnAdsInitComplete += () => OnAdsInitCompleteDelegate?.Invoke();
             Log.I("[QX-Game] ---- PelkoSDK  Init  Completed ---");
             result.SetResult(isStarted);
         });

@@ -23,6 +23,9 @@ public abstract class AdLoader(Func<Task<Ads>> find)
     /// <summary>Null before there is one to load.</summary>
     public Ads? Ads { get; private set; }
 
+    /// <summary>Hear of the advertisement, from its first load on.</summary>
+    internal CompositeAdsLifecycleObserver Observers { get; } = new();
+
     protected bool IsLoaded => Ads is { IsLoaded: true };
 
     /// <summary>Whether the present one is in use, so that another need not be loaded yet.</summary>
@@ -82,6 +85,7 @@ public abstract class AdLoader(Func<Task<Ads>> find)
         if (found.IsPlaceholder)
             return null;
         found.AddObserver(new AdsLifecycleObserverDelegate(Tag, onAdLoadFailed: _ => _hasFailed = true, runOnMainThread: true));
+        found.AddObserver(Observers);
         Watch(found);
         return Ads = found;
     }

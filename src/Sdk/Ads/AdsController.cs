@@ -1,5 +1,4 @@
 using System.Reactive.Disposables;
-using System.Reactive.Linq;
 
 namespace Pelko;
 
@@ -11,27 +10,18 @@ public abstract class AdsController : LifecycleController
     protected AdsController(AdsLifecycleObserver? banner = null, AdsLifecycleObserver? interstitial = null, AdsLifecycleObserver? rewarded = null)
     {
         (_interstitial, _rewarded) = (interstitial, rewarded);
-        if (banner is not null)
-            Attach(AdsManager.Instance.BannerObservers, banner);
+        Attach(AdsManager.Instance.Banner, banner);
     }
 
-    /// <summary>Ends when advertising has started and the observer listens.</summary>
-    protected Task BindInterstitialAd() => Bind(_interstitial, static source => source.GetInterstitialAds());
+    protected void BindInterstitialAd() => Attach(AdsManager.Instance.Interstitial, _interstitial);
 
-    /// <inheritdoc cref="BindInterstitialAd"/>
-    protected Task BindRewardedAd() => Bind(_rewarded, static source => source.GetRewardsAds());
+    protected void BindRewardedAd() => Attach(AdsManager.Instance.Rewarded, _rewarded);
 
-    async Task Bind(AdsLifecycleObserver? observer, Func<PelkoAdsSdk, Task<Ads>> find)
+    void Attach(AdLoader loader, AdsLifecycleObserver? observer)
     {
         if (observer is null)
             return;
-        await AdsManager.Instance.ObservableInitialized.FirstAsync(static started => started);
-        Attach(await find(AdsManager.Instance.Source), observer);
-    }
-
-    void Attach(CompositeAdsLifecycleObserver observers, AdsLifecycleObserver observer)
-    {
-        observers.Add(observer);
-        AddSubscription(Disposable.Create(() => observers.Remove(observer)));
+        loader.Observers.Add(observer);
+        AddSubscription(Disposable.Create(() => loader.Observers.Remove(observer)));
     }
 }

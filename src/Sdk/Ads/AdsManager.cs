@@ -17,7 +17,7 @@ public sealed class AdsManager
 
     AdsManager()
     {
-        Banner = new BannerKeeper(() => Source.CreateBannerAds("", BannerObservers));
+        Banner = new BannerKeeper(() => Source.CreateBannerAds(""));
         Interstitial = new AdKeeper(() => Source.GetInterstitialAds());
         Rewarded = new AdKeeper(() => Source.GetRewardsAds());
     }
@@ -44,9 +44,6 @@ public sealed class AdsManager
 
     /// <summary>Advertisements can be asked for and reached.</summary>
     public bool IsAvailable => IsInitialized && HasNetwork;
-
-    /// <summary>Hear of the banner, from its first load on.</summary>
-    internal CompositeAdsLifecycleObserver BannerObservers { get; } = new();
 
     /// <exception cref="InvalidOperationException">Nothing was prepared.</exception>
     internal PelkoAdsSdk Source => _source ?? throw new InvalidOperationException("Advertising isn't prepared");

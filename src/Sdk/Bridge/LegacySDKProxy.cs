@@ -28,12 +28,13 @@ public static class LegacySDKProxy
 
     /// <summary>Starts the SDK, once, and returns at once.</summary>
     /// <param name="onInitResult">Hears on the main thread whether the SDK has started. It always comes.</param>
-    public static async void Initialize(IPelkoSdkProtocol protocol, PelkoRoot root, Action<bool> onInitResult)
+    /// <param name="onFirebaseReady">Called before the services start.</param>
+    public static async void Initialize(IPelkoSdkProtocol protocol, PelkoRoot root, Action<bool> onInitResult, Action? onFirebaseReady = null)
     {
         try
         {
             ArgumentNullException.ThrowIfNull(protocol);
-            await (_start.Value ??= Start(protocol, root));
+            await (_start.Value ??= Start(protocol, root, onFirebaseReady));
         }
         catch (Exception failure)
         {
@@ -41,7 +42,7 @@ public static class LegacySDKProxy
         }
         onInitResult(IsInited);
         Callbacks.OnSdkInitComplete?.Invoke(IsInited);
-        AdsManager.Instance.ObservableInitialized.Where(static isReady => isReady).Subscribe(static _ => Callbacks.OnAdsInitComplete?.Invoke());
+        AdsManager.Instance.ObservableInitialized.Where(static isReady => isReady).Subscribe(static _ => Callbacks.Ads.OnAdsInitComplete?.Invoke());
     }
 
     public static void ShowBanner(string scene) => AdsManager.Instance.Banner.Show(scene);
@@ -53,8 +54,13 @@ public static class LegacySDKProxy
         onResult(placement, await AdsManager.Instance.Interstitial.Show(placement));
 
     /// <param name="onResult">Hears the placement and, when the advertisement is gone, whether the reward was earned.</param>
-    public static async void ShowRewardAd(string placement, Action<string, bool> onResult) =>
+    /// <param name="loadingDialog">Awaited when none is loaded yet; what has been loaded at its end is shown.</param>
+    public static async void ShowRewardAd(string placement, Action<string, bool> onResult, Func<Task>? loadingDialog = null)
+    {
+        if (loadingDialog is not null && !IsRewardAdReady)
+            await loadingDialog();
         onResult(placement, await AdsManager.Instance.Rewarded.Show(placement));
+    }
 
     /// <summary>Opens the mediation's own page for trying things out.</summary>
     public static void ShowMaxDebugger() => AdsManager.Instance.OpenDebugger().Forget();
@@ -105,12 +111,17 @@ public static class LegacySDKProxy
     /// <summary>Asks the remote source anew, without waiting for it.</summary>
     public static void FetchAll() => RemoteConfigManager.Instance.FetchAndActivate().Forget();
 
-    static async Task Start(IPelkoSdkProtocol protocol, PelkoRoot root)
+    static async Task Start(IPelkoSdkProtocol protocol, PelkoRoot root, Action? onFirebaseReady)
     {
+        _ = new LegacyAdsController(Callbacks.Ads, Callbacks.AdsExt);
+        Isolated.Raise(onFirebaseReady);
+        Isolated.Raise(Callbacks.OnFirebaseReady, true);
         await PelkoSdk.Initialize(protocol, root);
         Early.Open();
         LifecycleManager.Instance.ObservableResumedStatus.Subscribe(static isResumed => Callbacks.OnAppPaused?.Invoke(!isResumed));
         LifecycleManager.Instance.ObservableQuitting.Where(static isQuitting => isQuitting).Subscribe(static _ => Callbacks.OnAppQuit?.Invoke());
+        AccountDataStore.Instance.ObservableAccount.Subscribe(
+            static account => Callbacks.OnFirebaseUserAuthResult?.Invoke(account.FirebaseUser is not null, account.FirebaseUser));
         RemoteConfigManager.Instance.ObserveConfigGetter().Subscribe(TellFetch);
     }
 

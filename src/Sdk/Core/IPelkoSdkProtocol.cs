@@ -9,7 +9,16 @@ public interface IPelkoSdkProtocol
     IAdsSpecDelegate? AdsSpecDelegate { get; }
 
     IAnalyticsDelegate AnalyticsDelegate { get; }
+
+    /// <summary>Changes what earlier versions of the game have stored, before any service reads it.</summary>
+    Func<Task>? MigrationDelegate => null;
+
+    /// <summary>Hears of failures inside the SDK with which the game goes on, on any thread.</summary>
+    Action<CrashRecord>? CrashMonitor => null;
 }
+
+/// <param name="Level">One of <see cref="SDK.Norvex.Logger.LogLevel"/>.</param>
+public sealed record CrashRecord(int Level, string Message, string Tag = "", Exception? Exception = null);
 
 public interface IAnalyticsDelegate
 {

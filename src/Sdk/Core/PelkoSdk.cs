@@ -47,5 +47,19 @@ public static class PelkoSdk
         return (_start.Value = new SdkStart(root)).Run();
     }
 
+    /// <summary>Tells a failure to the log and to the game's <see cref="IPelkoSdkProtocol.CrashMonitor"/>. May be called from any thread, also before the start.</summary>
+    public static void CrashCaptured(CrashRecord record)
+    {
+        Log.Write(record.Level, record.Message, record.Tag);
+        try
+        {
+            _protocol.Value?.CrashMonitor?.Invoke(record);
+        }
+        catch (Exception failure)
+        {
+            Log.W("PelkoSdk.RecordCrash failed", nameof(PelkoSdk), failure);
+        }
+    }
+
     static InvalidOperationException NotStarted() => new("The SDK has not been started");
 }

@@ -22,6 +22,8 @@ sealed class SdkStart(PelkoRoot root)
         Log.D($"PelkoSdk AppSpec - AppName: {spec.AppName}, Flavor: main Creating PelkoSdk instance");
         PelkoSdk.OpenLog();
         OpenStorage();
+        if (PelkoSdk.Protocol.MigrationDelegate is { } migrate)
+            await Finishes(new("PelkoSdk: Migration", migrate), Patience);
         Log.D("PelkoSdk: PelkoSdk instance created");
         Log.D("PelkoSdk: Calling DispatchInitializeSync");
         await AwaitServices();

@@ -2,6 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 using System.Reactive.Linq;
 using System.Reactive.Subjects;
 using Engine;
+using LogLevel = Pelko.SDK.Norvex.Logger.LogLevel;
 
 namespace Pelko;
 
@@ -116,7 +117,7 @@ public sealed class RemoteConfigManager
         }
         catch (Exception fault)
         {
-            Log.W($"Unable to fetch remote config. Cached or default values will be used! {fault.Message}", Tag);
+            PelkoSdk.CrashCaptured(new(LogLevel.Warning, $"Unable to fetch remote config. Cached or default values will be used! {fault.Message}", Tag, fault));
             return Getter with { LastFetchStatus = RemoteConfigLastFetchStatus.Failure };
         }
     }

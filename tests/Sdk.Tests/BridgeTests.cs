@@ -1,0 +1,57 @@
+namespace Pelko.Tests;
+
+public sealed class BridgeTests : IDisposable
+{
+    readonly TestGame _game = new();
+    readonly List<string> _heard = [];
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void TheGameHearsHowTheSdkStartsAndWhatBecomesOfItsAdvertisements()
+    {
+        NetworkUtils.SetSource(new FixedConnectivity(NetworkConnection.Wifi));
+        RemoteConfigManager.Service = new BrokenSource();
+        var callbacks = LegacySDKProxy.Callbacks;
+        callbacks.OnFirebaseReady += isReady => _heard.Add($"ready {isReady}");
+        callbacks.OnFirebaseUserAuthResult += (isSignedIn, _) => _heard.Add($"signed in {isSignedIn}");
+        callbacks.Ads.OnRewardedADStartLoad += id => _heard.Add($"load {id}");
+        callbacks.Ads.OnRewardedADDisplayed += () => _heard.Add("displayed");
+        callbacks.AdsExt.OnRewardedClosed += bundle => _heard.Add($"{bundle.Ads.AdType} closed");
+
+        using var log = new LogWatch();
+        LegacySDKProxy.Initialize(new Protocol(_heard), new PelkoRoot([], 0), isStarted => _heard.Add($"started {isStarted}"), () => _heard.Add("first"));
+        _game.Until(() => _heard.Contains("signed in False"));
+        Assert.Equal(["first", "ready True", "migrates", "Unable to fetch", "load unit", "started True", "signed in False"], _heard);
+        Assert.Contains(log.Of(nameof(PelkoSdk)), static line => line.StartsWith("PelkoSdk: Migration failed"));
+
+        _heard.Clear();
+        LegacySDKProxy.ShowRewardAd("revive", (placement, isEarned) => _heard.Add($"{placement} {isEarned}"));
+        _game.Step(100);
+        Assert.Equal(["displayed", "Rewarded closed", "revive True", "load unit"], _heard);
+    }
+
+    sealed class Protocol(List<string> heard) : IPelkoSdkProtocol, IAnalyticsDelegate
+    {
+        public IAccountAuthDelegate AccountAuthDelegate => throw new NotSupportedException("Nobody signs in here");
+
+        public IAdsSpecDelegate AdsSpecDelegate { get; } = new PretendSource { Accepts = true };
+
+        public IAnalyticsDelegate AnalyticsDelegate => this;
+
+        public IReadOnlyList<AnalyticsTransmitter> CustomTransmitters => [];
+
+        public Func<Task> MigrationDelegate => () =>
+        {
+            heard.Add("migrates");
+            return Task.FromException(new InvalidDataException("Old data are damaged"));
+        };
+
+        public Action<CrashRecord> CrashMonitor => record => heard.Add(record.Message[..15]);
+    }
+
+    sealed class BrokenSource : IRemoteConfigService
+    {
+        public Task<IReadOnlyDictionary<string, string>> Fetch() => throw new HttpRequestException("offline");
+    }
+}
