@@ -264,6 +264,13 @@ sealed class PretendSource : PelkoAdsSdk, IAdsSpecDelegate
 
     public Task<PelkoAdsSdk> BuildAdsSdk() => Task.FromResult<PelkoAdsSdk>(this);
 
+    public bool CanShowInterstitial(string scene) => scene != "quiet";
+
+    public AdsEventTrackingConfig AdsEventTrackingConfig { get; } = new(new Dictionary<AdsEventTrackingType, EventTransmitStrategy>());
+
+    public override IReadOnlyList<AnalyticsTransmitter> BuildAdsEventTrackingTransmitters(AdsEventTrackingConfig config) =>
+        [new PlexaAds.AxonEventTrackingTransmitter(new EventTransmitStrategy([]))];
+
     public override void SetAdsImpressionListener(IAdsImpressionListener listener) { }
 
     public override Task<bool> InitSdk(PelkoUser? user)

@@ -24,11 +24,13 @@ public sealed class BridgeTests : IDisposable
         _game.Until(() => _heard.Contains("signed in False"));
         Assert.Equal(["first", "ready True", "migrates", "Unable to fetch", "load unit", "started True", "signed in False"], _heard);
         Assert.Contains(log.Of(nameof(PelkoSdk)), static line => line.StartsWith("PelkoSdk: Migration failed"));
+        Assert.DoesNotContain(log.Of("[Analytics]"), static line => line.StartsWith("RegisterTransmitter ignored"));
 
         _heard.Clear();
+        LegacySDKProxy.ShowInterstitialAd("quiet", (placement, isShown) => _heard.Add($"{placement} {isShown}"));
         LegacySDKProxy.ShowRewardAd("revive", (placement, isEarned) => _heard.Add($"{placement} {isEarned}"));
         _game.Step(100);
-        Assert.Equal(["displayed", "Rewarded closed", "revive True", "load unit"], _heard);
+        Assert.Equal(["quiet False", "displayed", "Rewarded closed", "revive True", "load unit"], _heard);
     }
 
     sealed class Protocol(List<string> heard) : IPelkoSdkProtocol, IAnalyticsDelegate

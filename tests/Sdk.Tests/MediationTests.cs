@@ -37,6 +37,9 @@ public sealed class MediationTests : IDisposable
         Until(() => heard.Count == 4);
         Assert.Equal(["loaded", "displayed in Revive", "rewarded", "hidden"], heard);
         Assert.Equal(0.01f, Assert.Single(impressions.All).PublisherRevenue);
+        Assert.Same(ads, Assert.Single(_source.RewardedAds).Value);
+        Assert.Same(ads, PlexaAdsService.Instance.GetRewardedAdEngine(1));
+        Assert.Null(PlexaAdsService.Instance.GetBannerAdEngine(1));
     }
 
     [Fact]
@@ -94,6 +97,25 @@ public sealed class MediationTests : IDisposable
         Assert.Equal(isTaken, Assert.Single(configs) is "https://files.example/app/ads/r.json");
     }
 
+    [Theory]
+    [InlineData("""{ "strategy": 0, "config": { "ad_unit_id": "u" } }""", "default")]
+    [InlineData("""{ "strategy": 0, "fa_unit_id": "mine", "config": { "ad_unit_id": "u" } }""", "mine")]
+    [InlineData("""{ "config": { "ad_unit_id": "u" } }""", "JSON中缺少必要的键: strategy")]
+    [InlineData("""{ "strategy": 0, "config": null }""", "JSON中缺少必要的键: config")]
+    public void AConfigurationSaysWhatItLacks(string json, string expected)
+    {
+        string? read;
+        try
+        {
+            read = PlexaAdsConfig.FromJson(json).FaUnitId;
+        }
+        catch (FormatException fault)
+        {
+            read = fault.Message;
+        }
+        Assert.Equal(expected, read);
+    }
+
     [Fact]
     public void TheNetworksCountWhatTheyAreToldToAlsoWhatCameTooEarly()
     {
@@ -103,7 +125,9 @@ public sealed class MediationTests : IDisposable
             counted.Add($"{arguments[0]} {arguments[1]}");
             return null;
         };
-        var transmitter = new AxonEventTrackingTransmitter(new EventTransmitStrategy([new("won", new EventRule(static name => name + "!")), new(" ", EventRule.Default)]));
+        var strategy = new EventTransmitStrategy([new("won", new EventRule(static name => name + "!")), new(" ", EventRule.Default)]);
+        var config = new AdsEventTrackingConfig(new Dictionary<AdsEventTrackingType, EventTransmitStrategy> { [AdsEventTrackingType.Axon] = strategy });
+        var transmitter = Assert.Single(_source.BuildAdsEventTrackingTransmitters(config));
         transmitter.Initialize();
         Assert.Equal(AnalyticsCapabilities.EmptyCapabilities, Transmit("won", 1));
         Await(AdsManager.Instance.Prepare(new Spec(_source)));

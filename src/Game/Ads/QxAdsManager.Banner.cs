@@ -24,6 +24,14 @@ public sealed partial class QxAdsManager
         PelkoSDKService.Instance.OnAdsInitCompleteDelegate += PutBannerUp;
     }
 
+    /// <summary>Takes back what <see cref="Initialize"/> has begun.</summary>
+    public void Cleanup()
+    {
+        _resumed?.Dispose();
+        _resumed = null;
+        PelkoSDKService.Instance.OnAdsInitCompleteDelegate -= PutBannerUp;
+    }
+
     /// <summary>Small devices can do without, if the rules say so.</summary>
     public static bool IsBannerDisabledByLowMemory() => Device.MemoryMegabytes < Rules.banner_low_mem_threshold_mb;
 

@@ -11,6 +11,8 @@ public sealed class PelkoSDKService : Singleton<PelkoSDKService>
     /// <summary>Wins that install attribution hears of too.</summary>
     public static readonly int[] FirstMilestones = [1, 2, 3, 4, 5, 10, 15, 20, 25, 30, 35, 40, 45, 50];
 
+    bool _hasEvents;
+
     /// <summary>Raised when advertisements can be loaded.</summary>
     public event Action? OnAdsInitCompleteDelegate;
 
@@ -32,12 +34,19 @@ public sealed class PelkoSDKService : Singleton<PelkoSDKService>
             InitPelkoApp();
             RemoteConfigsManager.Instance.UpdateAllConfigs();
             QxAdsManager.Instance.Initialize();
-            LegacySDKProxy.Callbacks.OnRemoteFetchComplete += OnRemoteFetchComplete;
-            LegacySDKProxy.Callbacks.Ads.OnAdsInitComplete += () => OnAdsInitCompleteDelegate?.Invoke();
+            AddEvents();
             Log.I("[QX-Game] ---- PelkoSDK  Init  Completed ---");
             result.SetResult(isStarted);
         });
         return result.Task;
+    }
+
+    /// <summary>Hears no more from the SDK until <see cref="Initialize"/> is called again.</summary>
+    public void CleanUp()
+    {
+        _hasEvents = false;
+        LegacySDKProxy.Callbacks.OnRemoteFetchComplete -= OnRemoteFetchComplete;
+        LegacySDKProxy.Callbacks.Ads.OnAdsInitComplete -= OnAdsInitComplete;
     }
 
     public void ShowBanner(string scene) => LegacySDKProxy.ShowBanner(scene);
@@ -96,6 +105,20 @@ public sealed class PelkoSDKService : Singleton<PelkoSDKService>
         PelkoApp.Init(new QXGameTranslator(), assets);
         AssetUtils.Initialize(assets);
     }
+
+    void AddEvents()
+    {
+        if (_hasEvents)
+        {
+            Log.W("[PelkoSDKService] Events already added, skipping duplicate subscription.");
+            return;
+        }
+        _hasEvents = true;
+        LegacySDKProxy.Callbacks.OnRemoteFetchComplete += OnRemoteFetchComplete;
+        LegacySDKProxy.Callbacks.Ads.OnAdsInitComplete += OnAdsInitComplete;
+    }
+
+    void OnAdsInitComplete() => OnAdsInitCompleteDelegate?.Invoke();
 
     static void Apply(string key, long value) => LegacySDKProxy.SetUserProperty(key, value.ToString(CultureInfo.InvariantCulture));
 

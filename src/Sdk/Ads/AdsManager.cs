@@ -13,6 +13,7 @@ public sealed class AdsManager
     static readonly Static<AdsManager> _current = new();
 
     readonly BehaviorSubject<bool> _initialized = new(false);
+    IAdsSpecDelegate? _spec;
     PelkoAdsSdk? _source;
 
     AdsManager()
@@ -50,8 +51,18 @@ public sealed class AdsManager
 
     bool HasNetwork => !NeedsNetwork || NetworkUtils.IsNetworkConnected();
 
-    /// <summary>Makes the place where advertisements come from.</summary>
-    public async Task Prepare(IAdsSpecDelegate spec) => _source = await spec.BuildAdsSdk();
+    /// <summary>Makes the place where advertisements come from, and what tells it the game's events, which analytics takes only before its own start.</summary>
+    public async Task Prepare(IAdsSpecDelegate spec)
+    {
+        (_spec, _source) = (spec, await spec.BuildAdsSdk());
+        if (spec.AdsEventTrackingConfig is not { } config)
+            return;
+        foreach (var transmitter in _source.BuildAdsEventTrackingTransmitters(config))
+        {
+            Log.D($"Built {transmitter.GetType().Name}", Tag);
+            PelkoAnalytics.Instance.RegisterTransmitter(transmitter);
+        }
+    }
 
     /// <summary>Starts that place, as soon as there is a network, and loads the first advertisements. What is refused is tried again, what fails is not.</summary>
     public async Task Initialize()
@@ -81,6 +92,10 @@ public sealed class AdsManager
         Log.I("ADS Initialized", Tag);
         _initialized.OnNext(true);
     }
+
+    /// <summary>Shows a page between two levels, if the game has nothing against it.</summary>
+    /// <inheritdoc cref="AdKeeper.Show"/>
+    public Task<bool> ShowInterstitial(string scene) => _spec?.CanShowInterstitial(scene) == false ? Task.FromResult(false) : Interstitial.Show(scene);
 
     /// <summary>Opens the mediation's own page for testers.</summary>
     public Task OpenDebugger() => Source.Invoke("openDebugger");

@@ -1,9 +1,17 @@
+using System.Collections.Immutable;
+
 namespace Pelko;
 
 /// <summary>Where advertisements come from. May be called from any thread; what can't be made is a <see cref="FakeAds"/>.</summary>
 public abstract class PelkoAdsSdk
 {
     public abstract AdPlatform AdPlatform { get; }
+
+    /// <summary>Those made so far, as a copy.</summary>
+    public virtual IReadOnlyDictionary<AdUnitId, Ads> InterstitialAds => ImmutableDictionary<AdUnitId, Ads>.Empty;
+
+    /// <inheritdoc cref="InterstitialAds"/>
+    public virtual IReadOnlyDictionary<AdUnitId, Ads> RewardedAds => ImmutableDictionary<AdUnitId, Ads>.Empty;
 
     public abstract void SetAdsImpressionListener(IAdsImpressionListener listener);
 
@@ -22,4 +30,7 @@ public abstract class PelkoAdsSdk
 
     /// <summary>For what only some of these can do; unknown methods do nothing.</summary>
     public abstract Task<object?> Invoke(string method, object? argument = null);
+
+    /// <summary>Makes what tells the game's events to the networks.</summary>
+    public virtual IReadOnlyList<AnalyticsTransmitter> BuildAdsEventTrackingTransmitters(AdsEventTrackingConfig config) => [];
 }

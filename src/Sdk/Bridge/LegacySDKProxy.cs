@@ -51,7 +51,7 @@ public static class LegacySDKProxy
 
     /// <param name="onResult">Hears the placement and, when the advertisement is gone, whether it was shown.</param>
     public static async void ShowInterstitialAd(string placement, Action<string, bool> onResult) =>
-        onResult(placement, await AdsManager.Instance.Interstitial.Show(placement));
+        onResult(placement, await AdsManager.Instance.ShowInterstitial(placement));
 
     /// <param name="onResult">Hears the placement and, when the advertisement is gone, whether the reward was earned.</param>
     /// <param name="loadingDialog">Awaited when none is loaded yet; what has been loaded at its end is shown.</param>

@@ -24,8 +24,8 @@ public sealed class LaunchSteps
     public List<LaunchStep> Awaited { get; } =
     [
         new("RemoteConfigManager.Prepare", static () => RemoteConfigManager.Instance.Prepare()),
-        new("PelkoAnalytics.Prepare", static () => PelkoAnalytics.Instance.Prepare()),
         new("AdsManager.Prepare", static () => PelkoSdk.Protocol.AdsSpecDelegate is { } ads ? AdsManager.Instance.Prepare(ads) : Task.CompletedTask),
+        new("PelkoAnalytics.Prepare", static () => PelkoAnalytics.Instance.Prepare()),
         new("AccountManager.Prepare", static () => AccountManager.Instance.Prepare(PelkoSdk.Protocol.AccountAuthDelegate)),
     ];
 

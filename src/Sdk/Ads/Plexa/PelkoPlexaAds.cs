@@ -10,21 +10,22 @@ public sealed class PelkoPlexaAds : PelkoAdsSdk
     static readonly AdUnitId _unnamed = new("", "");
 
     readonly PlexaAdsAndroidApi _api = PlexaAdsSdk.Api;
-    readonly PlexaAdsService _service;
-    readonly Dictionary<(AdType, AdUnitId), Task<Ads>> _ads = [];
+    readonly PlexaAdsService _service = PlexaAdsService.Instance;
+    readonly Dictionary<(AdType Type, AdUnitId Unit), Task<Ads>> _ads = [];
 
-    public PelkoPlexaAds()
-    {
-        _service = new PlexaAdsService(_api);
-        _service.Counted += static happened => PelkoAnalytics.Instance.LogPelkoEvent(happened.EventName, happened.Data);
-    }
+    public PelkoPlexaAds() => _service.AnalyticsEventStream.Subscribe(
+        static happened => PelkoFoundation.SafeRun(() => PelkoAnalytics.Instance.LogPelkoEvent(happened.EventName, happened.Data)));
 
     public override AdPlatform AdPlatform { get; } = AdPlatform.Define("PLEXA");
+
+    public override IReadOnlyDictionary<AdUnitId, Ads> InterstitialAds => Made(AdType.Interstitial);
+
+    public override IReadOnlyDictionary<AdUnitId, Ads> RewardedAds => Made(AdType.Rewarded);
 
     static AdsProfile Profile => PelkoSdk.AdsProfile;
 
     public override void SetAdsImpressionListener(IAdsImpressionListener listener) =>
-        _service.RevenuePaid += ad => listener.OnAdsImpression(AdReport.OfRevenue(ad)).Forget();
+        _service.RevenuePaidStream.Subscribe(paid => PelkoFoundation.SafeRun(() => listener.OnAdsImpression(AdReport.OfRevenue(paid.PlexaAd)).Forget()));
 
     public override Task<bool> InitSdk(PelkoUser? user)
     {
@@ -71,11 +72,21 @@ public sealed class PelkoPlexaAds : PelkoAdsSdk
             case "updateUid2Token" when argument is string token:
                 await _api.UpdateUid2Token(token);
                 return null;
+            case "TrackEvent" when argument is AdsEventBundle happened:
+                await _api.TrackEvent(happened.EventName, happened.Parameters);
+                return null;
             default:
                 Log.W($"Nothing answers {method}({argument})", Tag);
                 return null;
         }
     }
+
+    public override IReadOnlyList<AnalyticsTransmitter> BuildAdsEventTrackingTransmitters(AdsEventTrackingConfig config) =>
+        config.Strategies.TryGetValue(AdsEventTrackingType.Axon, out var strategy) ? [new AxonEventTrackingTransmitter(strategy)] : [];
+
+    Dictionary<AdUnitId, Ads> Made(AdType type) => _ads
+        .Where(made => made.Key.Type == type && made.Value is { IsCompletedSuccessfully: true, Result.IsPlaceholder: false })
+        .ToDictionary(static made => made.Key.Unit, static made => made.Value.Result);
 
     /// <summary>Makes each advertisement once, however many ask for it at a time. One that could not be made is tried again at the next request.</summary>
     Task<Ads> Get(AdType type, AdUnitId? unit, AdSlotId? slot, AdsLifecycleObserver? observer = null)

@@ -9,12 +9,22 @@ namespace Pelko.PlexaAds;
 public sealed record PlexaAdsConfig(
     [property: JsonPropertyName("strategy")] int Strategy,
     [property: JsonPropertyName("fa_unit_id")] string FaUnitId,
-    [property: JsonPropertyName("config"), JsonRequired] DefaultAdConfig Config)
+    [property: JsonPropertyName("config")] DefaultAdConfig Config)
 {
+    /// <summary>Reads what a server hands out.</summary>
     /// <exception cref="FormatException">It is no configuration.</exception>
-    public static PlexaAdsConfig FromJson(string json) => Json.Read<PlexaAdsConfig>(json, nameof(PlexaAdsConfig));
+    public static PlexaAdsConfig FromJson(string json)
+    {
+        var (strategy, unit, config) = Json.Read<Written>(json, nameof(PlexaAdsConfig));
+        return new(strategy ?? throw Lack("strategy"), unit ?? "default", config ?? throw Lack("config"));
+    }
 
     public string ToJson() => Json.Write(this);
+
+    static FormatException Lack(string key) => new("JSON中缺少必要的键: " + key);
+
+    /// <summary>The same, where anything may be left out. Named as it is written.</summary>
+    sealed record Written(int? strategy, string? fa_unit_id, DefaultAdConfig? config);
 }
 
 /// <summary>Where the advertisements of one engine come from.</summary>

@@ -30,5 +30,6 @@ public static class PlexaAdsSdk
         set => _plugin.Value = value;
     }
 
-    internal static PlexaAdsAndroidApi Api => _api.GetOrMake(static () => new PlexaAdsAndroidApi(Plugin, new AndroidNativeGate()));
+    /// <summary>The plugin's calls, from the first use on.</summary>
+    public static PlexaAdsAndroidApi Api => _api.GetOrMake(static () => new PlexaAdsAndroidApi(Plugin, new AndroidNativeGate()));
 }

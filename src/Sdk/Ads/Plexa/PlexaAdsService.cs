@@ -1,21 +1,35 @@
 using System.Collections.Concurrent;
+using System.Reactive.Linq;
+using System.Reactive.Subjects;
 using Engine;
 
 namespace Pelko.PlexaAds;
 
-/// <summary>Starts the plugin, makes its advertisements, and brings each event to the one that it is about. May be used from any thread.</summary>
+/// <summary>
+/// Starts the plugin, makes its advertisements, and brings each event to the one that it is about. May be used from any thread. Its streams
+/// tell on the plugin's thread, and each tells a new subscriber the latest event at once.
+/// </summary>
 public sealed class PlexaAdsService(PlexaAdsAndroidApi api)
 {
+    static readonly Static<PlexaAdsService> _current = new();
+
     readonly ConcurrentDictionary<(AdType, long), PlexaAdsUnit> _units = [];
+    readonly BehaviorSubject<RelayEvent?> _relayed = new(null);
+    readonly BehaviorSubject<AnalyticsEvent?> _counted = new(null);
 
-    /// <summary>A showing has earned something. Raised on the plugin's thread, like the other.</summary>
-    public event Action<PlexaAd>? RevenuePaid;
+    public static PlexaAdsService Instance => _current.GetOrMake(static () => new PlexaAdsService(PlexaAdsSdk.Api));
 
-    /// <summary>The plugin wants an event to be counted.</summary>
-    public event Action<AnalyticsEvent>? Counted;
+    /// <summary>All that happens to advertisements.</summary>
+    public IObservable<RelayEvent> RelayEventStream => _relayed.OfType<RelayEvent>();
+
+    /// <summary>What the plugin wants to be counted.</summary>
+    public IObservable<AnalyticsEvent> AnalyticsEventStream => _counted.OfType<AnalyticsEvent>();
+
+    /// <summary>Showings that have earned something.</summary>
+    public IObservable<AdRevenuePaid> RevenuePaidStream => _relayed.OfType<AdRevenuePaid>();
 
     /// <returns>Whether advertisements can be asked for.</returns>
-    public Task<bool> Initialize(PlexaAdsProfile profile) => api.Initialize(profile, OnRelayEvent, happened => Counted?.Invoke(happened));
+    public Task<bool> Initialize(PlexaAdsProfile profile) => api.Initialize(profile, OnRelayEvent, _counted.OnNext);
 
     /// <exception cref="AdOperationException">The plugin doesn't take the configuration.</exception>
     public async Task<PlexaAdsUnit> Create(AdType type, AdUnitId unit, string configJson)
@@ -33,11 +47,17 @@ public sealed class PlexaAdsService(PlexaAdsAndroidApi api)
         return _units[(type, id)] = new PlexaAdsUnit(api, type, id, unit);
     }
 
+    /// <summary>Null for an id that the plugin has given to none of this format, as with the next two.</summary>
+    public PlexaAdsUnit? GetBannerAdEngine(long id) => _units.GetValueOrDefault((AdType.Banner, id));
+
+    public PlexaAdsUnit? GetInterstitialAdEngine(long id) => _units.GetValueOrDefault((AdType.Interstitial, id));
+
+    public PlexaAdsUnit? GetRewardedAdEngine(long id) => _units.GetValueOrDefault((AdType.Rewarded, id));
+
     void OnRelayEvent(RelayEvent happened)
     {
-        if (happened is AdRevenuePaid(var ad))
-            RevenuePaid?.Invoke(ad);
-        else if (_units.TryGetValue((happened.AdType, happened.EngineId), out var unit))
+        PelkoFoundation.SafeRun(() => _relayed.OnNext(happened));
+        if (_units.TryGetValue((happened.AdType, happened.EngineId), out var unit))
             unit.Tell(happened);
     }
 }
