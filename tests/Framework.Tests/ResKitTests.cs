@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using TQ;
 
@@ -93,7 +94,10 @@ public class ResKitTests : TestApp
     [Fact]
     public void ASceneTakesThePlaceOfTheOneBefore()
     {
-        Asset("QXGame/Bundles/Garden.xml", "<Node name=\"garden\"/>");
+        Template.Register(typeof(Keeper).Assembly);
+        Asset("QXGame/Bundles/Garden.xml", """
+            <Node name="garden" position="3 0"> <Node name="house" position="0 4"> <Keeper/> </Node> <Node name="shed" active="false"> <Keeper/> </Node> </Node>
+            """);
         Asset("QXGame/Bundles/Street.xml", "<Node name=\"street\"/>");
         Restart();
         StartGame();
@@ -103,6 +107,8 @@ public class ResKitTests : TestApp
         Load("Street");
         Frames();
         Assert.Equal((false, true, true), (Scene.Find("garden") is not null, Scene.Find("street") is not null, App.Instance.IsAlive()));
+        Assert.Equal(new Vector3(3, 4, 0), Scene.Find("house")!.Get<Keeper>()!.Node.Position);
+        Assert.Equal((null, Scene.Find("house")), (Scene.Find("shed"), Keeper.Instance.Node));
 
         Node Load(string name, bool additive = false, bool suspendLoad = false) =>
             Wait(App.Res.LoadSceneAsync($"Assets/QXGame/Bundles/{name}", additive, suspendLoad));
@@ -122,3 +128,6 @@ public class ResKitTests : TestApp
         Assert.True(Directory.Exists(Path.Combine(player, "saves")));
     }
 }
+
+/// <summary>Stays when its scene goes.</summary>
+public sealed class Keeper : SceneSingleton<Keeper>;

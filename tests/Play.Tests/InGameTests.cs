@@ -225,7 +225,7 @@ public sealed class InGameTests : IDisposable
         var look = GlobalSettings.Instance.UISetting.levelLoseLives;
         App.UI.OpenSync<FrameEffectPopup>(look);
         _player.Wait(0.5);
-        App.UI.OpenSync<FrameEffectPopup>(look);
+        App.UI.OpenSync<FrameEffectPopup>();
         _player.Wait(0.9);
         Assert.NotNull(Player.Find("FrameEffectPopup"));
         _player.Wait(0.2);

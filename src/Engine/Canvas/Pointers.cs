@@ -48,6 +48,9 @@ public interface IDragEnd { void OnDragEnd(PointerEvent e); }
 /// <summary>The mouse wheel over a node. Positive notches turn away from the player.</summary>
 public interface IWheel { void OnWheel(float notches); }
 
+/// <summary>Events come to this component before the others of its node, to which it may hand them on.</summary>
+public interface IAskedFirst;
+
 /// <summary>Hands events on to other nodes.</summary>
 public static class Pointers
 {
@@ -66,11 +69,17 @@ public static class Pointers
     {
         for (; node is not null; node = node.Parent)
         {
+            T? found = null;
             foreach (var component in node.components)
             {
-                if (component is T handler && component.IsActive)
+                if (component is not T handler || !component.IsActive)
+                    continue;
+                if (component is IAskedFirst)
                     return handler;
+                found ??= handler;
             }
+            if (found is not null)
+                return found;
         }
         return null;
     }

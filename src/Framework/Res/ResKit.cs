@@ -106,7 +106,11 @@ public sealed class ResKit
         if (!additive)
         {
             foreach (var former in _scenes.Where(static scene => scene.IsAlive()))
+            {
+                foreach (var kept in former.GetAll<IOutlivesScenes>().Where(static kept => kept.Outlives))
+                    ((Component)kept).Node.SetParent(null, keepWorld: true);
                 former.Destroy();
+            }
             _scenes.Clear();
         }
         var scene = new Node(template.Name) { Active = !suspendLoad };

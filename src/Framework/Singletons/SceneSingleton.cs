@@ -2,10 +2,17 @@ using Engine;
 
 namespace TQ;
 
+/// <summary>A component whose node stays when the scene that brought it goes.</summary>
+interface IOutlivesScenes
+{
+    /// <summary>From its waking on.</summary>
+    bool Outlives { get; }
+}
+
 /// <summary>
-/// Base of components of which the scene holds one: found or made on access. A second one that wakes destroys its own node.
+/// Base of components of which there is one, whatever scenes are loaded: found or made on access. A second one that wakes destroys its own node.
 /// </summary>
-public abstract class SceneSingleton<T> : Component where T : SceneSingleton<T>, new()
+public abstract class SceneSingleton<T> : Component, IOutlivesScenes where T : SceneSingleton<T>, new()
 {
     static readonly Static<T> _instance = new();
 
@@ -13,6 +20,8 @@ public abstract class SceneSingleton<T> : Component where T : SceneSingleton<T>,
 
     /// <summary>Whether there is one already; unlike <see cref="Instance"/> it makes none.</summary>
     public static bool Exists => _instance.Value.IsAlive() || (Stage.Exists && Scene.FindComponent<T>() is not null);
+
+    bool IOutlivesScenes.Outlives => _instance.Value == this;
 
     protected override void OnWake()
     {

@@ -6,7 +6,7 @@ namespace TQ;
 /// Calls listeners for one kind of touch on its node, and lets the next component there have it too. See
 /// <see cref="Utility.UIButton.AddEventTriggerListener{T}"/>.
 /// </summary>
-public abstract class EventTrigger : Component
+public abstract class EventTrigger : Component, IAskedFirst
 {
     public event Action? Triggered;
 
@@ -15,9 +15,15 @@ public abstract class EventTrigger : Component
     protected void Raise<T>(Action<T> passOn) where T : class
     {
         Raise();
-        if (Node.Components.FirstOrDefault(other => other is T && other != this && other.IsActive) is T next)
+        if (FindNext<T>() is { } next)
             passOn(next);
     }
+
+    /// <summary>The triggers after this one come first, then everything else.</summary>
+    protected T? FindNext<T>() where T : class =>
+        Node.Components.SkipWhile(other => other != this).Skip(1).Where(static other => other is EventTrigger)
+            .Concat(Node.Components.Where(static other => other is not EventTrigger))
+            .FirstOrDefault(static other => other is T && other.IsActive) as T;
 }
 
 public sealed class PointerDownTrigger : EventTrigger, IPointerDown
@@ -35,9 +41,43 @@ public sealed class PointerExitTrigger : EventTrigger, IPointerExit
     public void OnPointerExit(PointerEvent e) => Raise<IPointerExit>(next => next.OnPointerExit(e));
 }
 
-public sealed class DragTrigger : EventTrigger, IDrag
+/// <summary>All that belongs to a drag goes to one component, so each of these takes and passes on the whole of it.</summary>
+public abstract class DragTriggerBase : EventTrigger, IDragPrepare, IDragBegin, IDrag, IDragEnd
 {
-    public void OnDrag(PointerEvent e) => Raise<IDrag>(next => next.OnDrag(e));
+    public void OnDragPrepare(PointerEvent e) => (FindNext<IDrag>() as IDragPrepare)?.OnDragPrepare(e);
+
+    public virtual void OnDragBegin(PointerEvent e) => (FindNext<IDrag>() as IDragBegin)?.OnDragBegin(e);
+
+    public virtual void OnDrag(PointerEvent e) => FindNext<IDrag>()?.OnDrag(e);
+
+    public virtual void OnDragEnd(PointerEvent e) => (FindNext<IDrag>() as IDragEnd)?.OnDragEnd(e);
+}
+
+public sealed class DragBeginTrigger : DragTriggerBase
+{
+    public override void OnDragBegin(PointerEvent e)
+    {
+        Raise();
+        base.OnDragBegin(e);
+    }
+}
+
+public sealed class DragTrigger : DragTriggerBase
+{
+    public override void OnDrag(PointerEvent e)
+    {
+        Raise();
+        base.OnDrag(e);
+    }
+}
+
+public sealed class DragEndTrigger : DragTriggerBase
+{
+    public override void OnDragEnd(PointerEvent e)
+    {
+        Raise();
+        base.OnDragEnd(e);
+    }
 }
 
 public sealed class WheelTrigger : EventTrigger, IWheel

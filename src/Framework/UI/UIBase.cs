@@ -32,7 +32,7 @@ public abstract class UIBase : LifecycleElement
 
     public override LifecycleController? Controller => _baseLogic?.Controller;
 
-    /// <summary>What the view was last opened with; opening it again without arguments keeps them.</summary>
+    /// <summary>What the view was last opened with; opening it again without arguments keeps them, in an array of its own.</summary>
     protected object?[] _args { get; private set; } = [];
 
     /// <summary>The node at a path such as "root/panel/title" below the view, or null.</summary>
@@ -62,8 +62,7 @@ public abstract class UIBase : LifecycleElement
 
     internal void SetParams(bool isRefresh, object?[]? args)
     {
-        if (args is { Length: > 0 })
-            _args = args;
+        _args = args is { Length: > 0 } ? args : (object?[])_args.Clone();
         LogKit.I("更新 界面参数" + string.Concat((args ?? []).Select(arg => $" {{{arg}}}")));
         if (isRefresh)
             Refresh();
