@@ -61,7 +61,9 @@ public class FlexTests : ToolkitGame
             row.Find<UISpacer>("spacer")!.PreferredWidth = width;
             Frames();
         }
-        Assert.Equal([(150, 20), (170, 20), (250, 20)], told);
+        row.Get<UIContentSizeFitter>()!.maxWidth = 200;
+        Frames();
+        Assert.Equal([(150, 20), (170, 20), (250, 20), (200, 20)], told);
     }
 
     /// <summary>300 x 100, with a child of 50 x 20 for each weight.</summary>

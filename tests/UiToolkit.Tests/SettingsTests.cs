@@ -117,6 +117,46 @@ public class SettingsTests : ToolkitGame
     }
 
     [Theory]
+    [InlineData(true, "one|two")]
+    [InlineData(false, "onetwo")]
+    public void LinesPartChoicesWhenTheHostWantsThem(bool useDivider, string seen)
+    {
+        var group = PelkoAssetManager.GetComponent<CheckedGroupSettingItemView>("setting/checked_group_setting_item", _canvas)!;
+        group.Initialize(useDivider);
+        group.AddItem(new CheckedItem<int>("one", 1));
+        group.AddItem(new CheckedItem<int>("two", 2));
+        var rows = group.Node.GetAll<SettingRow>();
+        Assert.Equal(seen, string.Concat(rows.Select(static row => row.titleText.Value + (row.divider.Node.Active ? "|" : ""))));
+    }
+
+    [Fact]
+    public void ARowCanBeReadFromTheRightByItself()
+    {
+        var rows = ShowPanel(EntranceUtil.VibrationEntranceProps(), EntranceUtil.ShareEntranceProps()).Node.GetAll<SettingRow>();
+        rows[0].SetRtl(true);
+        Assert.Equal([(TextAlign.Right, true), (TextAlign.Left, false)], rows.Select(static row => (row.titleText.Align, IsAfter(row.leadingIcon, row.titleText))));
+        Assert.Equal(-1, ((SwitchEntrance)rows[0]).switchOnIcon.Node.LocalScale.X);
+
+        static bool IsAfter(Component one, Component other) => one.Node.Position.X > other.Node.Position.X;
+    }
+
+    [Fact]
+    public void APageLearnsFromTheNavigatorWhenItIsSeenAndForgetsWhatWasSaved()
+    {
+        PelkoAssetManager.SaveAssets("setting/setting_page", Template.Parse("""<Node name="other"/>""", "other"));
+        Assert.Equal("other", PelkoAssetManager.CreateObject("setting/setting_page")!.Name);
+        PelkoAssetManager.Dispose();
+        LifecycleManager.Instance.Init();
+        INavigable page = Show();
+        Navigator.Instance.NavigateTo(page);
+        Frames(20);
+        Assert.False(page.Controller!.IsPaused);
+        PelkoAssetManager.SaveAssets("word", "kept");
+        ((SettingPage)page).Node.DestroyNow();
+        Assert.False(PelkoAssetManager.GetAsset<string>("word", out _));
+    }
+
+    [Theory]
     [InlineData(1, false)]
     [InlineData(20, true)]
     public void TheVersionStandsBelowAllElse(int rows, bool scrolls)

@@ -65,4 +65,15 @@ public class ThemeTests : ToolkitGame
         family.isVariableFont = true;
         Assert.Null(family.GetFontForWeight(FontWeight.W700));
     }
+
+    [Fact]
+    public void OlderFilesNameWeightsInTheirOwnWay()
+    {
+        Asset("Resources/ui/Old.json", """{ "defaultWeight": "W500", "weightVariants": [{ "weight": "W700" }] }""");
+        var family = Packages.LoadResource<PelkoFontFamily>("ui/Old");
+        var text = Template.Parse("""<Node name="text"> <Rect/> <Text/> <FontFamilyAdapter currentWeight="W300"/> </Node>""", "text").Instantiate();
+        Assert.Equal(
+            (FontWeight.W500, FontWeight.W700, FontWeight.W300),
+            (family.defaultFontWeight, family.weightVariants[0].fontWeight, text.Get<FontFamilyAdapter>()!.currentFontWeight));
+    }
 }

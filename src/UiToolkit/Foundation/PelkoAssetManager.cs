@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Engine;
 
 namespace Pelko.UI;
@@ -5,11 +6,25 @@ namespace Pelko.UI;
 /// <summary>Makes what the toolkit itself brings, by its path below "Resources". Null, with the reason in the log, stands for what can't be had.</summary>
 public static class PelkoAssetManager
 {
+    static readonly Static<LruCache<string, object>> _saved = new();
+
+    static LruCache<string, object> Saved => _saved.GetOrMake(static () => new(256));
+
+    /// <summary>Keeps something for a while: the 256 that were used last, until <see cref="Dispose"/>. A template stands in for the one at its path.</summary>
+    public static void SaveAssets(string key, object asset) => Saved.Set(key, asset);
+
+    public static bool GetAsset<T>(string key, [NotNullWhen(true)] out T? asset) where T : class =>
+        (asset = Saved.TryGet(key, out var saved) ? saved as T : null) is not null;
+
+    /// <summary>Forgets what was saved, as a settings page does when it closes.</summary>
+    public static void Dispose() => Saved.Clear();
+
     public static Node? CreateObject(string assetPath, Node? parent = null)
     {
         try
         {
-            return Packages.LoadResource<Template>(assetPath).Instantiate(parent);
+            var template = GetAsset<Template>(assetPath, out var saved) ? saved : Packages.LoadResource<Template>(assetPath);
+            return template.Instantiate(parent);
         }
         catch (AssetException fault)
         {

@@ -30,8 +30,8 @@ public sealed class PelkoUIRoot : Component
         set => _isRtl = value;
     }
 
-    /// <summary>Mirrors an arrow or the like where widgets are laid out from the right.</summary>
-    public void Turn(Node icon) => icon.LocalScale = new(IsRtl ? -1 : 1, 1);
+    /// <summary>Mirrors an arrow or the like in what is laid out from the right.</summary>
+    public static void Turn(Node icon, bool isRtl) => icon.LocalScale = new(isRtl ? -1 : 1, 1);
 
     /// <summary>Shows the mask when a popup is there.</summary>
     public void AddToPopUp()

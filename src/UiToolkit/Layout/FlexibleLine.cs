@@ -36,6 +36,7 @@ public abstract class FlexibleLine(int along) : Component
     public bool _includeInactiveChildren;
 
     Vector2 _lastSize;
+    bool? _isRtl;
 
     public MainAxisAlignment mainAxisAlignment
     {
@@ -59,6 +60,13 @@ public abstract class FlexibleLine(int along) : Component
     {
         get => _includeInactiveChildren;
         set => Set(ref _includeInactiveChildren, value);
+    }
+
+    /// <summary>Whether a row begins at the right: as the toolkit's root says, until it is set here.</summary>
+    public bool IsRtl
+    {
+        get => _isRtl ?? PelkoUIRoot.Instance.IsRtl;
+        set => Set(ref _isRtl, value);
     }
 
     Rect Container => _container ?? Node.Rect!;
@@ -139,7 +147,7 @@ public abstract class FlexibleLine(int along) : Component
         var middle = new Vector2(0.5f);
         child.AnchorMin = child.AnchorMax = along == 0 ? new Vector2(0, 0.5f) : middle;
         child.Pivot = middle.WithElement(along, 0);
-        if (along == 0 && PelkoUIRoot.Instance.IsRtl)
+        if (along == 0 && IsRtl)
             pen = Size.X - pen - child.Width;
         child.AnchoredPosition = along == 0 ? new Vector2(pen, aside) : new Vector2(aside, Size.Y / 2 - pen - child.Height);
     }

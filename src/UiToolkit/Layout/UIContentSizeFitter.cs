@@ -21,16 +21,25 @@ public sealed class UIContentSizeFitter : Component
 
     protected override void OnWake()
     {
-        Get<ContentSize>()!.most = new Vector2(maxWidth, maxHeight);
-        Node.Rect!.Rebuild();
+        Limit();
         _lastSize = Size;
     }
 
     protected override void OnLateUpdate()
     {
+        Limit();
         if (Size == _lastSize)
             return;
         _lastSize = Size;
         OnSizeChanged?.Invoke(_lastSize.X, _lastSize.Y);
+    }
+
+    void Limit()
+    {
+        var (content, most) = (Get<ContentSize>()!, new Vector2(maxWidth, maxHeight));
+        if (content.most == most)
+            return;
+        content.most = most;
+        Node.Rect!.Rebuild();
     }
 }

@@ -36,6 +36,15 @@ public sealed class UIRatingStarItem : Component
         }
     }
 
+    /// <summary>Puts the star out.</summary>
+    /// <param name="autoHideTrigger">Makes the picture of what takes the clicks transparent.</param>
+    public void Init(bool autoHideTrigger)
+    {
+        Value = false;
+        if (autoHideTrigger)
+            _btnTrigger.Get<Image>()?.Color = Color.White.WithAlpha(0);
+    }
+
     /// <summary>Null leaves a side as it is.</summary>
     public void SetStarImage(Sprite? on, Sprite? off)
     {
@@ -52,9 +61,7 @@ public sealed class UIRatingStarItem : Component
     protected override void OnWake()
     {
         _btnTrigger.AddListener(Click);
-        // It only takes the touches.
-        _btnTrigger.Get<Image>()?.Color = Color.White.WithAlpha(0);
-        Value = false;
+        Init(autoHideTrigger: true);
     }
 
     void Click()

@@ -6,6 +6,16 @@ namespace Pelko.UI;
 public sealed class CheckedGroupSettingItemView : GroupSettingItemView
 {
     readonly List<(object? Value, CheckedSettingItemView View)> _items = [];
+    bool _useDivider;
+
+    protected override bool HasDividers => _useDivider;
+
+    /// <param name="useDivider">Draws lines between the choices.</param>
+    public void Initialize(bool useDivider)
+    {
+        _useDivider = useDivider;
+        UpdateLayout();
+    }
 
     public void AddItem<T>(CheckedItem<T> item)
     {

@@ -20,12 +20,15 @@ public class GroupSettingItemView : PelkoUIBase
         titleText.Node.Active = titleText.Value != "";
     }
 
+    /// <summary>Whether lines part the rows.</summary>
+    protected virtual bool HasDividers => true;
+
     /// <summary>Call it when rows have come, gone or been hidden.</summary>
     public void UpdateLayout()
     {
         var last = ItemLayout.Children.LastOrDefault(static row => row.Active);
         foreach (var row in ItemLayout.Children)
-            row.Get<SettingItemViewBase>()?.divider.Node.Active = row != last;
+            row.Get<SettingItemViewBase>()?.divider.Node.Active = HasDividers && row != last;
         content.Active = last is not null;
     }
 

@@ -34,7 +34,14 @@ public abstract class SettingRow : SettingItemViewBase
         (titleText.Color, summaryText.Color, valueText.Color) = (look.primaryContentColor, look.secondaryContentColor, look.entranceValueColor);
         if (look.useLeadingColor)
             leadingIcon.Color = look.leadingIconColor;
-        titleText.Align = summaryText.Align = PelkoUIRoot.Instance.IsRtl ? TextAlign.Right : TextAlign.Left;
+        SetRtl(line.IsRtl);
+    }
+
+    /// <summary>Lays this row out from the right or from the left, whatever the language.</summary>
+    public virtual void SetRtl(bool isRtl)
+    {
+        line.IsRtl = isRtl;
+        titleText.Align = summaryText.Align = isRtl ? TextAlign.Right : TextAlign.Left;
     }
 
     /// <summary>Leaves out what is null or empty.</summary>

@@ -27,8 +27,13 @@ public class SwitchSettingItemView : SettingRow
     {
         base.ApplyStyle(theme);
         (switchOnIcon.Sprite, switchOffIcon.Sprite) = (theme.iconScheme.switchOn, theme.iconScheme.switchOff);
-        PelkoUIRoot.Instance.Turn(switchOnIcon.Node);
-        PelkoUIRoot.Instance.Turn(switchOffIcon.Node);
+    }
+
+    public override void SetRtl(bool isRtl)
+    {
+        base.SetRtl(isRtl);
+        PelkoUIRoot.Turn(switchOnIcon.Node, isRtl);
+        PelkoUIRoot.Turn(switchOffIcon.Node, isRtl);
     }
 
     protected override void OnDestroy() => _subscription?.Dispose();
@@ -60,7 +65,12 @@ public class EntranceSettingItemView : SettingRow
     {
         base.ApplyStyle(theme);
         trailingIcon.Color = theme.tileTheme.entranceValueColor;
-        PelkoUIRoot.Instance.Turn(trailingIcon.Node);
+    }
+
+    public override void SetRtl(bool isRtl)
+    {
+        base.SetRtl(isRtl);
+        PelkoUIRoot.Turn(trailingIcon.Node, isRtl);
     }
 }
 

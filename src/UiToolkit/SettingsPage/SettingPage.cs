@@ -5,6 +5,9 @@ using Pelko.UI.Design;
 
 namespace Pelko.UI;
 
+/// <summary>Learns when the player sees a <see cref="SettingPage"/> that the navigator has opened.</summary>
+public sealed class SettingController : LifecycleController;
+
 /// <summary>A page of settings, made from entries. <see cref="Initialize"/> it anew after changing one.</summary>
 public sealed class SettingPage : SettingPageBase, INavigable
 {
@@ -13,13 +16,14 @@ public sealed class SettingPage : SettingPageBase, INavigable
     readonly List<(SettingItem Item, Node Row)> _rows = [];
     readonly VersionTaps _versionTaps = new();
     readonly SerialDisposable _subscriptions = new();
+    SettingController? _controller;
 
     /// <summary>What the page shows, in groups.</summary>
     public List<SettingItem> Items { get; private set; } = [];
 
     public RoutePath RoutePath { get; } = new("setting");
 
-    LifecycleController? INavigable.Controller => null;
+    LifecycleController INavigable.Controller => _controller ??= new();
 
     /// <returns>Null when there is no such template.</returns>
     public static SettingPage? Create(SettingPageRoute route)
@@ -62,7 +66,12 @@ public sealed class SettingPage : SettingPageBase, INavigable
 
     void INavigable.OnNavigationTransitionOut() { }
 
-    protected override void OnDestroy() => _subscriptions.Dispose();
+    protected override void OnDestroy()
+    {
+        _subscriptions.Dispose();
+        _controller?.Dispose();
+        PelkoAssetManager.Dispose();
+    }
 
     void ShowVersion(SettingPageRoute route)
     {

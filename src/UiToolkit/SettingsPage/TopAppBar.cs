@@ -34,7 +34,7 @@ public sealed class TopAppBar : PelkoUIBase
         dividerContainer.Node.Active = PelkoApp.SetIconToImage(spec.DividerIcon, divider);
         divider.Color = theme?.tileTheme.dividerColor ?? Color.White;
         actionIcon.Sprite = spec.ActionIcon ?? (spec.SubPage ? theme?.iconScheme.backIcon : theme?.iconScheme.closeIcon);
-        PelkoUIRoot.Instance.Turn(actionIcon.Node);
+        PelkoUIRoot.Turn(actionIcon.Node, PelkoUIRoot.Instance.IsRtl);
         actionRow.mainAxisAlignment = spec.SubPage ? MainAxisAlignment.Start : MainAxisAlignment.End;
     }
 

@@ -15,6 +15,9 @@ public sealed class FontFamilyAdapter : Component
     /// <summary>Chooses the letters anew whenever the text says something else.</summary>
     public bool applyOnTextChanged = true;
 
+    /// <summary>What older templates call <see cref="currentFontWeight"/>.</summary>
+    [Authored] FontWeight? currentWeight = null;
+
     string _lastTextContent = "";
 
     public void ApplyFontSettings()
@@ -42,6 +45,7 @@ public sealed class FontFamilyAdapter : Component
 
     protected override void OnWake()
     {
+        (currentFontWeight, currentWeight) = (currentWeight ?? currentFontWeight, null);
         _lastTextContent = Get<Text>()?.Value ?? "";
         if (applyOnWake)
             ApplyFontSettings();

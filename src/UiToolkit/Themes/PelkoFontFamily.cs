@@ -20,6 +20,9 @@ public sealed class PelkoFont
 {
     public FontWeight fontWeight = FontWeight.W400;
     public Font? font;
+
+    /// <summary>What older files call <see cref="fontWeight"/>.</summary>
+    public FontWeight weight { set => fontWeight = value; }
 }
 
 /// <summary>Letters in several weights. The nearest stands in for one that is missing.</summary>
@@ -34,6 +37,10 @@ public sealed class PelkoFontFamily
     /// <summary>Whether the first font serves every weight.</summary>
     public bool isVariableFont;
     public List<PelkoFont> weightVariants = [];
+    public FontWeight defaultFontWeight = FontWeight.W400;
+
+    /// <summary>What older files call <see cref="defaultFontWeight"/>.</summary>
+    public FontWeight defaultWeight { set => defaultFontWeight = value; }
 
     /// <summary>The family of a theme that has none: the game's own letters, regular and bold.</summary>
     public static PelkoFontFamily GetArialFontFamily() => _arial.GetOrMake(static () => new PelkoFontFamily

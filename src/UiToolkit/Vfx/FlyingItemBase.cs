@@ -36,16 +36,31 @@ public abstract class FlyingItemBase : Component
         Node.Active = itemObj.Active = true;
         OnMoveStart(flyingTime);
         new Sequence(this)
-            .Append(itemObj.FollowPath(path.AsSpan(1), flyingTime).Ease(ease))
+            .Append(OnItemMoving(path, ease, flyingTime))
             .OnComplete(() =>
             {
-                itemObj.Active = false;
-                fxTrial?.FadeTo(0, TrailFadeSeconds);
+                OnMoveEnd();
                 arrived();
             });
     }
 
-    protected abstract void OnMoveStart(float flyingTime);
+    /// <summary>Once, before its first flight.</summary>
+    protected virtual void Init() { }
+
+    protected virtual void OnMoveStart(float flyingTime) { }
+
+    /// <summary>Its flight, from the first of these places in the world, where it is already. It has arrived when this ends.</summary>
+    protected virtual Tween OnItemMoving(Vector2[] path, Ease ease, float flyingTime) =>
+        itemObj.FollowPath(path.AsSpan(1), flyingTime).Ease(ease);
+
+    /// <summary>Takes it out of sight; what it leaves behind goes a little later.</summary>
+    protected virtual void OnMoveEnd()
+    {
+        itemObj.Active = false;
+        fxTrial?.FadeTo(0, TrailFadeSeconds);
+    }
+
+    protected sealed override void OnWake() => Init();
 }
 
 /// <summary>Shrinks as it drops into a counter.</summary>

@@ -4,7 +4,7 @@ using Engine;
 namespace Pelko.VFX;
 
 /// <summary>Sends coins or stars one after the other along a curve to a place where they are counted.</summary>
-public sealed class FlyingItemController : Component
+public class FlyingItemController : Component
 {
     const float SecondsBetween = 0.1f;
 
@@ -36,6 +36,9 @@ public sealed class FlyingItemController : Component
 
     readonly Queue<FlyingItemBase> _pool = new();
 
+    /// <summary>Calls back after some seconds of play, unless it is destroyed before.</summary>
+    public void Delay(float seconds, Action callback) => Tween.Wait(this, seconds, callback);
+
     protected override void OnStart()
     {
         if (autoStart)
@@ -51,13 +54,15 @@ public sealed class FlyingItemController : Component
 
     /// <param name="endPoint">In the world.</param>
     /// <param name="onComplete">Called with the last arrival; never without items.</param>
-    public void StartFlying(int count, Vector2 endPoint, Ease ease, Action? onEachFinished = null, Action? onComplete = null)
+    /// <returns>Itself.</returns>
+    public virtual FlyingItemController StartFlying(int count, Vector2 endPoint, Ease ease, Action? onEachFinished = null, Action? onComplete = null)
     {
         count = Math.Min(count, maxItemNum);
         int finished = 0;
         var start = new Sequence(this);
         for (int i = 0; i < count; i++)
             start.CallAt(i * SecondsBetween, Launch);
+        return this;
 
         void Launch()
         {

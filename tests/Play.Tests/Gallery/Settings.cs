@@ -50,6 +50,7 @@ static partial class Gallery
     static void Choices(Node page)
     {
         var group = PelkoAssetManager.GetComponent<CheckedGroupSettingItemView>("setting/checked_group_setting_item", page)!;
+        group.Initialize(useDivider: true);
         group.SetTitle(T("main_page/daily_challenge"));
         foreach (var word in new[] { "common/play", "common/continue", "common/replay" })
         {
