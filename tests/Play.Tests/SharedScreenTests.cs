@@ -112,12 +112,15 @@ public class SharedScreenTests
         player.Step();
         Assert.Equal(camera.View.Width, camera.Node.Find<SpriteRenderer>("picture")!.Size.X);
         Assert.False(Themes.UsesPaletteBackground);
+        var ground = Player.Find("bar/fade")!.Get<Image>()!;
+        Assert.False(ground.Enabled);
 
         Themes.SetCustomBackgroundColor(_lightInk);
         Themes.ApplyBackground();
         player.Step();
         Assert.Null(camera.Node.Find("picture"));
         Assert.Equal((_lightInk, _lightInk), (camera.Background, Themes.GetBackgroundColor()));
+        Assert.Equal((true, _lightInk), (ground.Enabled, ground.Color));
     }
 
     [Fact]

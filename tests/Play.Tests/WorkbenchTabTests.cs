@@ -49,6 +49,31 @@ public class WorkbenchTabTests
     }
 
     [Fact]
+    public void ALevelChosenWhileAResultIsOpenStays()
+    {
+        using var player = new Player();
+        player.WaitForBoard();
+        player.ClearBoard();
+        player.See("LevelSuccessEffectPopup");
+        MainLineDirector.Instance.PlayLevelByIndex(3);
+        player.Until(static () => App.UI.GetUI<LevelSuccessEffectPopup>() is null, "the result has closed");
+        player.Wait(2);
+        Assert.Equal(3, LevelContext.Instance!.LevelIndex);
+    }
+
+    [Fact]
+    public void HelpersGoAndComeAtOnce()
+    {
+        using var player = new Player();
+        Open(player, QxDebugTab.Misc, 7);
+        var row = Player.Find("content/SimpleUI")!.Get<ConsoleRow>()!;
+        row.Option.Write(true);
+        Assert.Null(Player.Find("btn_hash"));
+        row.Option.Write(false);
+        Assert.NotNull(Player.Find("btn_hash"));
+    }
+
+    [Fact]
     public void WhatIsNoDayChangesNothing()
     {
         using var player = new Player("--screen 1080x2600", now: new DateTime(2026, 1, 1, 12, 0, 0));
@@ -92,9 +117,9 @@ public class WorkbenchTabTests
         Assert.Equal((1767312000, "20260102", 300), (user.FirstLoginTime, tab.FirstLoginTime, user.Coins));
     }
 
-    static void Open(Player player, QxDebugTab tab)
+    static void Open(Player player, QxDebugTab tab, int level = 3)
     {
-        player.GoToLevel(3);
+        player.GoToLevel(level);
         QxDebug.ShowPanel();
         player.Tap($"tabs/{tab}");
         player.Step();

@@ -125,13 +125,13 @@ public sealed class AnalyticsTests : IDisposable
     [InlineData("https://robot.example/send?group=7")]
     public async Task LogsArePackedWhileTheyAreWrittenAndStayHereWhereNobodyCanTakeThem(string robot)
     {
-        WriteResource("deployment", Engine.Json.Write(new { logRobot = robot }));
+        WriteResource("deployment", Engine.Json.Write(new { logRobot = robot, details = new { AppId = "org.example.maze" } }));
         PelkoAnalytics.Instance.LogEvent("noted");
         var sending = LegacySDKProxy.SendLogToDev();
         while (!sending.IsCompleted)
             _game.Step();
         Assert.False(await sending);
-        using var zip = ZipFile.OpenRead(Assert.Single(Directory.GetFiles(Path.Combine(_game.Folder, "tmp"), "*_debug_log.zip")));
+        using var zip = ZipFile.OpenRead(Assert.Single(Directory.GetFiles(Path.Combine(_game.Folder, "tmp"), "org.example.maze_empty_debug_log.zip")));
         using var log = new StreamReader(zip.GetEntry("analytics.log")!.Open());
         Assert.Contains("noted", await log.ReadToEndAsync(TestContext.Current.CancellationToken));
     }

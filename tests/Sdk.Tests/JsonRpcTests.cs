@@ -65,6 +65,9 @@ public sealed class JsonRpcTests
     [InlineData("""[{"result":"x","id":"1"},{"result":"x","id":1.0},{"result":"x","id":2},{"result":4000000000,"id":1}]""", 4000000000L)]
     [InlineData("""{"jsonrpc":"2.0","error":{},"id":1}""", "-32000 Server error")]
     [InlineData("""{"jsonrpc":"2.0","error":{"code":7,"message":"no"},"id":1}""", "7 no")]
+    [InlineData("""{"jsonrpc":"2.0","error":{"code":4.2e1,"message":"no"},"id":1}""", "42 no")]
+    [InlineData("""{"jsonrpc":"2.0","error":{"code":"-42","message":"no"},"id":1}""", "-42 no")]
+    [InlineData("""{"jsonrpc":"2.0","error":{"code":3000000000,"message":"no"},"id":1}""", "-32000 no")]
     [InlineData("""{"jsonrpc":"2.0","id":1,"error":"x"}""", "-32603 Missing result")]
     public async Task AnAnswerFindsItsRequest(string answer, object? expected)
     {

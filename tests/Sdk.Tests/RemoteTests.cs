@@ -111,6 +111,7 @@ public sealed class RemoteTests : IDisposable
         taken.Start();
         int port = ((IPEndPoint)taken.LocalEndpoint).Port;
         Assert.False(Server.StartServer(startPort: port, portRange: 1));
+        Assert.False(Server.StartServer(startPort: ushort.MaxValue + 1, portRange: 100));
         Assert.True(Server.StartServer(startPort: port, portRange: 100));
         Assert.InRange(Server.Port, port + 1, port + 99);
         Assert.False(Server.StartServer());

@@ -1,5 +1,6 @@
 using Pelko.Debugger;
 using Pelko.Remote;
+using TQ;
 
 namespace QXGame;
 
@@ -30,6 +31,8 @@ public sealed class MiscDebug : QxDebugItemBase
 
     [QxDebugOption(Help, 4, "简洁界面")]
     public ref bool SimpleUI => ref QxDebugVars.SimpleUI;
+
+    public override void OnWritten(string name) => App.UI.GetUI<InGameView>()?.RefreshHelpers();
 
     [QxDebugOption(Help, 5, "远程调试")]
     public void OpenRemoteTools() => WebSocketConfigView.Open();

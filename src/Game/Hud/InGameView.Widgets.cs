@@ -51,6 +51,13 @@ public sealed partial class InGameView
         obj_hash_off.Active = !_hashOn;
     }
 
+    /// <summary>Takes away the buttons that testers don't want to see, or brings them back; that for hints comes when one is offered next.</summary>
+    public void RefreshHelpers()
+    {
+        OnHint(_hintOn, playAni: false);
+        RefreshHash();
+    }
+
     void RefreshThemeButton() => btn_theme.Node.Active = Remote<ThemeModeConfig>().enable;
 
     void OnRemoteConfigs()
@@ -59,8 +66,17 @@ public sealed partial class InGameView
         RefreshProgressVisibility();
     }
 
+    /// <summary>What hides the arrows behind the level's name looks like the background, and goes where that is a picture.</summary>
+    public void RefreshGround()
+    {
+        _ground.Enabled = !ThemeManager.Instance.HasBackgroundPicture;
+        if (!ThemeManager.Instance.UsesPaletteBackground)
+            _ground.Color = ThemeManager.Instance.GetBackgroundColor();
+    }
+
     void RefreshTheme()
     {
+        RefreshGround();
         _difficultyShadow.Enabled = ThemeManager.Instance.DifficultyTextShadow;
         RefreshDifficulty();
         if (_homeBtnAsSettings)

@@ -33,6 +33,7 @@ public sealed partial class InGameView : PlayView
     public HintParam hintParam = null!;
 
     [At(Area + "rect_midle")] Rect rect_midle = null!;
+    [At(Area + "top/revertAdapt/bar/fade")] Image _ground = null!;
     [At(Content + "levelInfo/sld_level_progress")] Slider sld_level_progress = null!;
     [At(Content + "levelInfo/levelName/txt_level_name")] Text txt_level_name = null!;
     [At(Content + "trans_hearts")] Node trans_hearts = null!;

@@ -192,7 +192,12 @@ public sealed class MainLineDirector() : Director<MainLineDirector>(GameMode.Mai
             missing.StaticId, "loop", replacement.LevelName, cause));
     }
 
-    void OnEnterNextLevel() => Play(CurrentIndex + 1, new PlayOptions());
+    /// <summary>A tester may have chosen another level while the result of the one before was open.</summary>
+    void OnEnterNextLevel()
+    {
+        if (LevelContext.Instance is not { RemainingSegments.Count: > 0 })
+            Play(CurrentIndex + 1, new PlayOptions());
+    }
 
     void OnLevelFailedRestart()
     {

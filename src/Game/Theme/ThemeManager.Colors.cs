@@ -1,4 +1,5 @@
 using Engine;
+using TQ;
 
 namespace QXGame;
 
@@ -20,6 +21,8 @@ public sealed partial class ThemeManager
     Color[]? _customLineColors;
 
     public bool UsesPaletteBackground => _bgMode == BackgroundMode.Palette;
+
+    public bool HasBackgroundPicture => _bgMode == BackgroundMode.CustomImage;
 
     public Color GetBackgroundColor() => _bgMode == BackgroundMode.CustomColor ? _customBgColor : ActivePalette.backgroundColor;
 
@@ -80,6 +83,7 @@ public sealed partial class ThemeManager
             background.ApplyTextureFromPath(_customBgImagePath);
         else
             background.ApplyColor(GetBackgroundColor());
+        App.UI.GetUI<InGameView>()?.RefreshGround();
     }
 
     public void SetCustomDotColor(Color color) => _customDotColor = color;

@@ -81,7 +81,8 @@ public static class LegacySDKProxy
     /// <returns>Whether they have it. The file stays in any case; the log says where.</returns>
     public static async Task<bool> SendLogToDev(CancellationToken cancellationToken = default)
     {
-        string name = $"{MazeTumultAppSpec.Instance.AppName}_{AccountDataStore.Instance.Uid ?? "empty"}";
+        string app = PelkoSdk.Details.AppId is { Length: > 0 } id ? id : MazeTumultAppSpec.Instance.AppName;
+        string name = $"{app}_{(AccountDataStore.Instance.Uid is { Length: > 0 } uid ? uid : "empty")}";
         string file = await Task.Run(() => LogZip.Make(name));
         string address = MazeTumultAppSpec.Instance.LogRobot;
         if (file == "")

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Globalization;
 using System.Text.Json;
 using Engine;
 
@@ -173,13 +174,19 @@ public sealed class JsonRpcPeer(IJsonRpcTransport socket, bool strict)
         if (response.TryGetProperty("error", out var error) && JsonValue.Read(error) is Dictionary<string, object?> facts)
         {
             answer.TrySetException(new JsonRpcException(
-                facts.GetValueOrDefault("code") as int? ?? ServerError, facts.GetValueOrDefault("message")?.ToString() ?? "Server error", facts.GetValueOrDefault("data")));
+                ReadCode(facts.GetValueOrDefault("code")), facts.GetValueOrDefault("message")?.ToString() ?? "Server error", facts.GetValueOrDefault("data")));
         }
         else if (response.TryGetProperty("result", out var result))
             answer.TrySetResult(JsonValue.Read(result));
         else
             answer.TrySetException(new JsonRpcException(InternalError, "Missing result"));
     }
+
+    /// <summary>Some tools write 42 as 42.0 or "42".</summary>
+    static int ReadCode(object? code) =>
+        double.TryParse(Convert.ToString(code, CultureInfo.InvariantCulture), CultureInfo.InvariantCulture, out double number) && number == (int)number
+            ? (int)number
+            : ServerError;
 
     static bool NamesVersion(JsonElement message) => message.TryGetProperty("jsonrpc", out var version) && version.ValueKind switch
     {

@@ -15,6 +15,8 @@ public abstract class MethodRegistry(string end, Action<string> log)
         lock (_gate)
         {
             _methods[methodName] = Handle;
+            if (_peers.Count == 0)
+                log($"Queued {end.ToLowerInvariant()} method: {methodName}");
             foreach (var peer in _peers)
                 peer.RegisterMethod(methodName, Handle);
         }

@@ -127,9 +127,9 @@ public sealed class WebsocketServerService : IDisposable
             {
                 return Listen(address, port);
             }
-            catch (SocketException)
+            catch (Exception taken) when (taken is SocketException or ArgumentOutOfRangeException)
             {
-                // Somebody else has it.
+                // Somebody else has it, or there is no such port.
             }
         }
         return null;
@@ -200,6 +200,7 @@ public sealed class WebsocketServerService : IDisposable
         {
             if (end.IsCancellationRequested)
                 return;
+            Log($"Register methods for client: {client.ClientId}");
             _methods.AttachPeer(client.Peer);
             client.Peer.Listen();
             OnClientConnected?.Invoke(client);
