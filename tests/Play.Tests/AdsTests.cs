@@ -31,7 +31,10 @@ public sealed class AdsTests : IDisposable
     public void AVideoBringsNewHeartsAndTheGameStandsStillMeanwhile()
     {
         LoseLevel();
+        GameProfile.Instance.UserProfile.AddCoins(LevelFailedPopup.CoinsContinue);
         _player.Tap("btn_ad_continue");
+        foreach (var late in new[] { "btn_coin_continue", "LevelFailedPopup/root/content/btn_close" })
+            Player.Find(late)!.Get<Button>()!.Click();
         _player.See("SampleAd");
         double now = Clock.Now;
         int heard = _player.Listen().Count;
@@ -47,6 +50,7 @@ public sealed class AdsTests : IDisposable
         _player.WaitForBoard();
         Assert.Null(Player.Find("SampleAd"));
         Assert.Null(Player.Find("LevelFailedPopup"));
+        Assert.Equal(LevelFailedPopup.CoinsContinue, GameProfile.Instance.UserProfile.Coins);
     }
 
     [Fact]
