@@ -19,6 +19,8 @@ static partial class Pictures
 
     static void KittenDark(Player player) => Film(player, 25, Theme.Dark, nameof(KittenDark), 8);
 
+    static void Kittens(Player player) => Film(player, 351, Theme.Dark, nameof(Kittens), 8);
+
     static void LevelPicture(Player player)
     {
         player.WaitForStart();

@@ -38,6 +38,7 @@ public sealed class WinTests : IDisposable
         double begin = Clock.Now;
         _player.Until(static () => Player.Find("txt_coin") is not null, "the coins are shown");
         Assert.Equal("100", Player.Read("txt_coin"));
+        Assert.DoesNotContain(LevelWorld.Instance.levelSprites.Sprites, static cat => cat.skeletonAnimation.Enabled);
         _player.Until(() => LevelContext.Instance is { CanPlay: true } next && next.LevelIndex == level, "the next level can be played");
         Assert.InRange(Clock.Now - begin, seconds - 0.3, seconds + 0.3);
     }

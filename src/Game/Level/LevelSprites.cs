@@ -79,6 +79,13 @@ public sealed class LevelSprites : Component
             sprite.Rejoice();
     }
 
+    /// <summary>The cats have come forward, and their places are empty.</summary>
+    public void Hide()
+    {
+        foreach (var sprite in _sprites.Values)
+            sprite.SetRenderVisible(false);
+    }
+
     /// <summary>Returns all cats to the pool. Harmless when there are none.</summary>
     public void Release()
     {
