@@ -73,8 +73,10 @@ public sealed class DailyTests : IDisposable
         Win();
         Assert.Equal("Every day of\nDecember 2026 completed", _player.See("txt_desc").Get<Text>()!.Value);
         _player.Wait(0.5);
+        Assert.False(ShowsTrophy());
         _player.Tap("btn_collect");
         _player.Wait(0.5);
+        Assert.True(ShowsTrophy());
 
         _player.SetClock(At(2026, 12, 31, 23, 59, 59));
         _player.Wait(0.5);
@@ -187,6 +189,9 @@ public sealed class DailyTests : IDisposable
 
     static DateTimeOffset At(int year, int month, int day, int hour = 12, int minute = 0, int second = 0) =>
         new(new DateTime(year, month, day, hour, minute, second, DateTimeKind.Local));
+
+    static bool ShowsTrophy() =>
+        Player.Find("top/trophy/cup")!.Get<Image>()!.Sprite == GlobalSettings.Instance.UISetting.dailyChallengeParams.goldTrophies[11];
 
     void OpenCalendar()
     {

@@ -51,6 +51,27 @@ static partial class Pictures
         Film(player, nameof(DayPlayed) + "End", 1.5);
     }
 
+    static void MonthWonDark(Player player) => WinMonth(player, Theme.Dark, nameof(MonthWonDark));
+
+    static void MonthWonLight(Player player) => WinMonth(player, Theme.Light, nameof(MonthWonLight));
+
+    /// <summary>The last day of a month, with a tap on "Continue" as early as one can be: from there to the trophy, and back to the calendar.</summary>
+    static void WinMonth(Player player, Theme theme, string name)
+    {
+        player.SetClock(new DateTimeOffset(2027, 2, 28, 12, 0, 0, TimeSpan.Zero));
+        HomeScene.Open(player, theme);
+        DailyScene.Win(DateKeys.DaysOf(202702).Where(static day => day != 20270228));
+        player.Tap("btn_daily_challenge");
+        player.Wait(1);
+        player.Tap("trans_play/btn_play");
+        player.WaitForBoard();
+        player.ClearBoard();
+        player.Tap("btn_continue_overlay");
+        Film(player, name, 8);
+        player.Tap("btn_collect");
+        Film(player, name + "End", 1);
+    }
+
     static void Trophy(Player player, Theme theme)
     {
         Calendar(player, theme);

@@ -49,7 +49,7 @@ public sealed class CalendarPageItem : Component
             else
                 _cells[i].Show(day, Profile.GetDayProgress(day), canSelect: day <= today);
         }
-        _imgTrophy.Show(month, DailyChallengeDirector.Instance.IsMonthTrophyEarned(month));
+        _imgTrophy.Show(month, DailyChallengeDirector.Instance.IsMonthTrophyEarned(month) && Profile.PendingTrophy != month);
         Select(selectedDay);
     }
 
@@ -59,6 +59,8 @@ public sealed class CalendarPageItem : Component
         for (int i = 0; i < _cells.Count; i++)
             _cells[i].Select(_month * 100 + i - _blanks + 1 == day);
     }
+
+    public void TakeTrophy(MonthTrophy won) => _imgTrophy.Take(_month, won);
 
     public void PlayDayCompletedAnimation(int day, Action done) => _cells[_blanks + day % 100 - 1].PlayCompletedAnimation(done);
 

@@ -6,7 +6,7 @@ using TQ;
 
 namespace QXGame;
 
-/// <summary>Hands over the trophy of a whole month. Opened with year and month.</summary>
+/// <summary>Hands over the trophy of a whole month. Opened with year and month, and with who takes the trophy when the popup closes.</summary>
 [UIView(UILayer.PopupLayer, "Assets/QXGame/Bundles/UI/DailyChallengeCompletedPopup")]
 public sealed class DailyChallengeCompletedPopup : QxUIView
 {
@@ -33,7 +33,7 @@ public sealed class DailyChallengeCompletedPopup : QxUIView
         if (UIUtil.IsTablet() && rect_panel.Height > most)
             rect_panel.Node.LocalScale = new Vector2(most / rect_panel.Height);
         UIUtil.AddSafeButtonListener(btn_collect, Collect);
-        trophy.Show(_yearMonth, isWon: true);
+        trophy.Win(_yearMonth);
         txt_desc.Value = App.Language.Translate(QxTranslationKey.DailyChallengeCompleteDesc)
             .Replace("{year}", year.ToString(CultureInfo.InvariantCulture))
             .Replace("{month}", App.Language.Translate(QxTranslationKey.MonthNames[month - 1]));
@@ -47,6 +47,8 @@ public sealed class DailyChallengeCompletedPopup : QxUIView
     {
         GameEvent.Seen.Raise(Sight.TrophyTap, _yearMonth);
         App.UI.Close<DailyChallengeCompletedPopup>();
+        if (_args is [_, _, Action<MonthTrophy> take, ..])
+            take(trophy);
     }
 
     static async Task CloseSoon()

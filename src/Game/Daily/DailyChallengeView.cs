@@ -10,6 +10,9 @@ public sealed class DailyChallengeView : QxUIView
 {
     const string Area = "root/safeArea/", Play = Area + "rect_calendarArea/trans_play";
 
+    /// <summary>From the last day's mark.</summary>
+    const float SecondsToTrophy = 0.3f;
+
     [At(Area + "rect_bottomBg")] Rect rect_bottomBg = null!;
     [At(Area + "pages")] ListView _pageList = null!;
     [At(Area + "pages/content/m_item_page_template")] CalendarPageItem _m_item_page_template = null!;
@@ -84,6 +87,9 @@ public sealed class DailyChallengeView : QxUIView
 
     int FindPage(int day) => _months.IndexOf(DateKeys.MonthOf(day));
 
+    /// <returns>Null when the month's page is too far away to exist.</returns>
+    CalendarPageItem? FindItem(int day) => _pageList.Find(FindPage(day))?.Get<CalendarPageItem>();
+
     /// <summary>Gives tablets a little more room for the days, and makes days and button as large as the sheet allows.</summary>
     void Arrange()
     {
@@ -102,10 +108,10 @@ public sealed class DailyChallengeView : QxUIView
 
     void Celebrate(bool hasWon)
     {
-        if (hasWon && _pageList.Find(Page)?.Get<CalendarPageItem>() is { } page)
+        if (hasWon && FindItem(_day) is { } page)
         {
             _inputBlocker.Active = true;
-            page.PlayDayCompletedAnimation(_day, End);
+            page.PlayDayCompletedAnimation(_day, () => Tween.Wait(this, Profile.PendingTrophy > 0 ? SecondsToTrophy : 0, End));
         }
         else
         {
@@ -116,7 +122,7 @@ public sealed class DailyChallengeView : QxUIView
         {
             _inputBlocker.Active = false;
             if (Director.TryConsumePendingTrophy(out int month))
-                App.UI.OpenAsync<DailyChallengeCompletedPopup>(month / 100, month % 100).Forget();
+                App.UI.OpenAsync<DailyChallengeCompletedPopup>(month / 100, month % 100, (Action<MonthTrophy>)(won => FindItem(month * 100)?.TakeTrophy(won))).Forget();
         }
     }
 

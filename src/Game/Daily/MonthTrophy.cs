@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace QXGame;
@@ -5,9 +6,16 @@ namespace QXGame;
 /// <summary>A month's cup in a ring of twelve stitches, of which those up to the month are lit.</summary>
 public sealed class MonthTrophy : Component
 {
+    /// <summary>Seconds in which the stitches are lit and then the cup grows, in time with the notes of the trophy's sound.</summary>
+    const float SecondsToCup = 0.54f, CupSeconds = 0.3f;
+
+    /// <summary>From one trophy to another.</summary>
+    const float WaySeconds = 0.5f;
+
     static readonly Color _gold = Color.Parse("#F4BB49"), _thread = Color.Parse("#8A7870");
 
     [At("lit")] Image _lit = null!;
+    [At("outline")] Image _outline = null!;
     [At("cup")] Image _cup = null!;
 
     static DailyChallengeParams Look => GlobalSettings.Instance.UISetting.dailyChallengeParams;
@@ -21,4 +29,34 @@ public sealed class MonthTrophy : Component
         _lit.Color = isWon ? _gold : _thread;
         _cup.Sprite = (isWon ? Look.goldTrophies : isLocked ? Look.lockTrophies : Look.grayTrophies)[number - 1];
     }
+
+    /// <summary>Lights the month's stitches one after the other; then the golden cup grows over its outline.</summary>
+    public void Win(int month)
+    {
+        LightStitches(month, SecondsToCup);
+        _cup.Node.LocalScale = Vector2.Zero;
+        _cup.Node.ScaleTo(1, CupSeconds).Ease(Ease.OutBack).After(SecondsToCup).OnComplete(HideOutline);
+    }
+
+    /// <summary>Lets the cup come from another trophy, which was won elsewhere.</summary>
+    public void Take(int month, MonthTrophy won)
+    {
+        LightStitches(month, WaySeconds);
+        var cup = _cup.Node;
+        var goal = cup.LocalPosition;
+        cup.Position = won._cup.Node.Position;
+        cup.LocalScale = new Vector2(won._cup.Node.Rect!.Width / cup.Rect!.Width);
+        cup.MoveTo(new Vector2(goal.X, goal.Y), WaySeconds).Ease(Ease.InOutCubic);
+        cup.ScaleTo(1, WaySeconds).Ease(Ease.InOutCubic).OnComplete(HideOutline);
+    }
+
+    void LightStitches(int month, float seconds)
+    {
+        Show(month, isWon: true);
+        _outline.Sprite = Look.grayTrophies[month % 100 - 1];
+        _outline.Node.Active = true;
+        Tween.Run(_lit, 0, _lit.Fill, seconds, static (stitches, part) => stitches.Fill = part).Ease(Ease.Linear);
+    }
+
+    void HideOutline() => _outline.Node.Active = false;
 }
