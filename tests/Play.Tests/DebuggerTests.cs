@@ -23,7 +23,11 @@ public sealed class DebuggerTests : IDisposable
     public void TheWorkbenchLeadsToThePagesThenComesTheMonitorAndThenNothing()
     {
         List<bool> visible = [];
-        Debugger.VisibilityChanged += visible.Add;
+        List<string> told = [];
+        DebuggerProxy.Instance.OnDebuggerVisible += visible.Add;
+        Debugger.BeforeTabPageRender += tab => told.Add($"open {tab}");
+        Debugger.OnTabClosed += tab => told.Add($"leave {tab}");
+        Debugger.OnClosed += () => told.Add("closed");
         QxDebug.ShowPanel();
         _player.Tap("tabs/Misc");
         _player.Tap("OpenSdkDebugger");
@@ -39,17 +43,31 @@ public sealed class DebuggerTests : IDisposable
         _player.Tap("Debugger (2.0.0)");
         Assert.Equal((null, null), (Player.Find(Page), Player.Find(Monitor)));
         Assert.Equal([true, false], visible);
+        Assert.Equal(["open Info", "leave Info", "open Account", "closed", "open Info", "closed"], told);
         _player.Press(Key.Escape);
         _player.See("MainPageView");
+    }
+
+    /// <summary>The last one named before the debugger is first asked for.</summary>
+    [Fact]
+    public void AHostCanShowWhatTheSdkKnowsInItsOwnWay()
+    {
+        PelkoDebugger.SetViewAdapterFactory(static _ => throw new InvalidOperationException());
+        PelkoDebugger.SetViewAdapterFactory(static proxy => new OwnView(proxy));
+        new MiscDebug().OpenSdkDebugger();
+        Assert.Equal("MazeTumult", ((OwnView)DebuggerProxy.Instance.View).Shown);
+        _player.Expect("View adapter already configured");
+        PelkoDebugger.SetViewAdapterFactory(DebuggerViewRoot.GetOrCreate);
+        Assert.Null(Player.Find("__debugger__"));
     }
 
     [Fact]
     public void AnOpenPageFollowsTheRemoteConfiguration()
     {
         Fetch(new() { ["speed"] = "1", ["colour"] = "red" });
-        Assert.Equal(("1", "red"), (Player.Read("speed [Remote]/details"), Player.Read("colour [Remote]/details")));
+        Assert.Equal(("1", "red"), (Player.Read("speed [Remote]/more"), Player.Read("colour [Remote]/more")));
         Fetch(new() { ["speed"] = "2" });
-        Assert.Equal("2", Player.Read("speed [Remote]/details"));
+        Assert.Equal("2", Player.Read("speed [Remote]/more"));
         Assert.Null(Player.Find("colour [Remote]"));
 
         void Fetch(Dictionary<string, string> texts)
@@ -137,6 +155,17 @@ public sealed class DebuggerTests : IDisposable
         Assert.Equal(1, panel.Get<CanvasGroup>()!.Alpha);
         _player.Wait(5);
         Assert.Equal(0.72f, panel.Get<CanvasGroup>()!.Alpha);
+    }
+
+    sealed class OwnView(IDebuggerProxy proxy) : IDebuggerViewAdapter
+    {
+        event Action<bool, bool>? IDebuggerViewAdapter.VisibilityChanged { add { } remove { } }
+
+        public string? Shown { get; private set; }
+
+        public void Show() => Shown = proxy.ProductName;
+
+        public void Dispose() { }
     }
 
     sealed class Source(Dictionary<string, string> texts) : IRemoteConfigService

@@ -29,7 +29,7 @@ static partial class Pictures
         player.WaitForBoard();
         Options("Texts", "Beside").AddCopyButton();
         Options("Long text", "There is more to say than would fit beside the title").AddCopyButton();
-        Options("Details", "Beside").SetDetails(static () => "Below", static () => { });
+        Options("Details", "Content").SetDetails(static () => "Below it, and leaning", static () => { }).DetailsStyle = new VLabelStyle(IsItalic: true);
         Options("Label").Items.Add(new OptionLabelData("label", static () => "42 of 50"));
         Options("Input").Items.Add(new OptionInputData("input", "Text", static _ => { }));
         Options("Toggles").Items.AddRange([new OptionToggleData("on", static () => true, static _ => { }), new OptionToggleData("off", null, static _ => { })]);

@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Reactive.Linq;
 using Engine;
 
 namespace Pelko.Debugger;
@@ -18,8 +17,8 @@ public sealed class AdStatusMonitorView : Component, IPointerDown, IPointerClick
     [At(".")] CanvasGroup _group = null!;
     [At("text")] Text _text = null!;
 
-    DebuggerAdsController _feed = null!;
-    IDisposable? _start;
+    IAdServiceDelegate _ads = null!;
+    bool _wasReady;
     Vector2 _grip;
     double _touched = double.NegativeInfinity;
 
@@ -27,20 +26,28 @@ public sealed class AdStatusMonitorView : Component, IPointerDown, IPointerClick
 
     public AdStatusPresenter Status { get; } = new();
 
-    protected override void OnWake() => _feed = new DebuggerAdsController(Add);
+    /// <summary>Once, before it is first seen.</summary>
+    public void Bind(IAdServiceDelegate ads)
+    {
+        _ads = ads;
+        _ads.AdStatusChanged += Add;
+    }
 
     protected override void OnEnable()
     {
-        foreach (var info in DebuggerAdsController.Present)
+        foreach (var info in _ads.PresentAds)
             Status.Correct(info);
-        _start = AdsManager.Instance.ObservableInitialized.Subscribe(_ => Show());
+        Show();
     }
 
-    protected override void OnDisable() => _start?.Dispose();
+    protected override void OnDestroy() => _ads.AdStatusChanged -= Add;
 
-    protected override void OnDestroy() => _feed.Dispose();
-
-    protected override void OnUpdate() => _group.Alpha = RealClock.Now - _touched < Seconds ? 1 : RestingAlpha;
+    protected override void OnUpdate()
+    {
+        _group.Alpha = RealClock.Now - _touched < Seconds ? 1 : RestingAlpha;
+        if (_ads.IsAdsReady != _wasReady)
+            Show();
+    }
 
     void IPointerDown.OnPointerDown(PointerEvent e) => Touch();
 
@@ -76,7 +83,8 @@ public sealed class AdStatusMonitorView : Component, IPointerDown, IPointerClick
 
     void Show()
     {
-        _text.Value = Status.Describe(AdsManager.Instance.IsInitialized).TrimEnd('\n').Replace("\t", "    ");
+        _wasReady = _ads.IsAdsReady;
+        _text.Value = Status.Describe(_wasReady).TrimEnd('\n').Replace("\t", "    ");
         MoveTo(Node.Rect!.AnchoredPosition);
     }
 }

@@ -7,7 +7,7 @@ namespace Pelko.Debugger;
 /// What the SDK knows of device, account, configuration and advertisements, for testers: pages of rows, and a monitor that takes their
 /// place over the game when they are closed. Nothing of it exists before it is first asked for.
 /// </summary>
-public sealed class DebuggerViewRoot : Component, IKeyboard
+public sealed class DebuggerViewRoot : Component, IKeyboard, IDebuggerViewAdapter
 {
     const string TemplatePath = "ui/debugger_root", InstanceName = "__debugger__";
 
@@ -33,31 +33,39 @@ public sealed class DebuggerViewRoot : Component, IKeyboard
     bool _isStale;
     double _read;
 
-    public static DebuggerViewRoot Instance
-    {
-        get
-        {
-            if (!_instance.Value.IsAlive())
-                _instance.Value = Packages.LoadResource<Template>(TemplatePath).Instantiate(null, InstanceName).Get<DebuggerViewRoot>();
-            return _instance.Value!;
-        }
-    }
+    /// <summary>The one that shows this game's SDK.</summary>
+    public static DebuggerViewRoot Instance => GetOrCreate(DebuggerProxy.Instance);
 
-    /// <summary>Pages or monitor came to be seen, or the last of them went.</summary>
-    public event Action<bool>? VisibilityChanged;
+    public event Action<bool, bool>? VisibilityChanged;
+
+    /// <summary>A tab is about to be shown; its rows can still be changed.</summary>
+    public event Action<string>? BeforeTabPageRender;
+
+    /// <summary>The tester has left this tab for another.</summary>
+    public event Action<string>? OnTabClosed;
+
+    /// <summary>The pages have closed.</summary>
+    public event Action? OnClosed;
 
     /// <summary>Others may add rows and tabs of their own.</summary>
     public DebugOptionsController Options { get; } = new();
 
     public AdStatusPresenter AdStatus => _monitor.Status;
 
-    bool IsVisible => _panel.Active || _monitor.Node.Active;
+    /// <param name="proxy">Counts for the first call, which makes the view; all others get the same one.</param>
+    public static DebuggerViewRoot GetOrCreate(IDebuggerProxy proxy) => _instance.GetOrMake(() =>
+    {
+        var root = Packages.LoadResource<Template>(TemplatePath).Instantiate(null, InstanceName).Get<DebuggerViewRoot>()!;
+        root._monitor.Bind(proxy);
+        root._pages = new PelkoDebugView(root, proxy);
+        return root;
+    });
 
     /// <param name="name">Of the tab; "" for the first.</param>
     public void ShowOptions(string name = "")
     {
         _current = name == "" ? Options.Tabs.First() : name;
-        _pages.Open(_current);
+        Isolated.Raise(BeforeTabPageRender, _current);
         if (Options[_current].Count == 0)
             Log.E($"Tab [{_current}] not found!");
         Show(pages: true, monitor: false);
@@ -74,15 +82,14 @@ public sealed class DebuggerViewRoot : Component, IKeyboard
     public void ShowDialog(string title, string content, string? okLabel = null, string? cancelLabel = null, Action<bool>? onResult = null) =>
         _dialog.Show(title, content, okLabel, cancelLabel, onResult);
 
+    public void Dispose() => _pages.Close();
+
     protected override void OnWake()
     {
-        _pages = new PelkoDebugView(this);
         _close.AddListener(ShowMonitor);
         _monitor.Clicked += () => ShowOptions();
         Options.PropertyChanged += () => _isStale = true;
     }
-
-    protected override void OnDestroy() => _pages.Close();
 
     protected override void OnUpdate()
     {
@@ -96,6 +103,8 @@ public sealed class DebuggerViewRoot : Component, IKeyboard
             RefreshRows();
     }
 
+    void IDebuggerViewAdapter.Show() => ShowOptions();
+
     void IKeyboard.OnKey(KeyPress press)
     {
         if (press.Key != Key.Escape)
@@ -108,19 +117,21 @@ public sealed class DebuggerViewRoot : Component, IKeyboard
 
     void Leave(bool monitor)
     {
-        _pages.Close();
+        bool wasOpen = _panel.Active;
         _dialog.Node.Active = false;
         Show(pages: false, monitor);
+        if (wasOpen)
+            Isolated.Raise(OnClosed);
         if (Input.Keyboard == this)
             Input.Keyboard = null;
     }
 
     void Show(bool pages, bool monitor)
     {
-        bool wasVisible = IsVisible;
+        if ((pages, monitor) == (_panel.Active, _monitor.Node.Active))
+            return;
         (_panel.Active, _monitor.Node.Active) = (pages, monitor);
-        if (IsVisible != wasVisible)
-            Isolated.Raise(VisibilityChanged, IsVisible);
+        VisibilityChanged?.Invoke(pages, monitor);
     }
 
     /// <summary>Makes the buttons of all tabs, and the rows of the one in front.</summary>
@@ -142,8 +153,10 @@ public sealed class DebuggerViewRoot : Component, IKeyboard
 
     void Choose(string name)
     {
-        if (name != _current)
-            ShowOptions(name);
+        if (name == _current)
+            return;
+        Isolated.Raise(OnTabClosed, _current);
+        ShowOptions(name);
     }
 
     void Add(OptionModel model)

@@ -19,6 +19,8 @@ public sealed class OptionModel(string tabName, string optName, Func<string?>? c
 
     public VLabelStyle? ContentStyle { get; set; }
 
+    public VLabelStyle? DetailsStyle { get; set; }
+
     public Action? Clicked => clicked;
 
     /// <summary>What stands at the end of the row, from left to right.</summary>

@@ -10,10 +10,13 @@ public sealed class OptionRow : ValueRow
     /// <summary>Between texts and what stands at the end.</summary>
     const float Gap = 12;
 
+    const float GapAboveDetails = 6;
+
     public Template label = null!, button = null!, input = null!, toggle = null!, icon = null!;
 
     [At("value")] Rect _short = null!;
     [At("details")] Rect _long = null!;
+    [At("more")] Text _more = null!;
     [At("items")] Rect _items = null!;
 
     /// <summary>Show the present state of what stands at the end.</summary>
@@ -35,18 +38,28 @@ public sealed class OptionRow : ValueRow
             var taken = new Vector2(_items.Width + Gap, 0);
             _short.AnchoredPosition -= taken;
             _long.OffsetMax -= taken;
+            _more.Node.Rect!.OffsetMax -= taken;
         }
-        Bind(new ConsoleOption(owner, model.OptName, new(model.TabName, 0, model.Title), () => $"{model.GetContent()}\n{model.GetDetails()}".Trim('\n')));
+        Bind(new ConsoleOption(owner, model.OptName, new(model.TabName, 0, model.Title), model.GetContent));
     }
 
     protected override void Show(object? value)
     {
         base.Show(value);
+        _more.Value = _model.GetDetails();
+        if (_model.HasDetails)
+            Label.Align = TextAlign.TopLeft;
         _model.TitleStyle?.ApplyTo(Label);
         _model.ContentStyle?.ApplyTo(_short.Get<Text>()!);
         _model.ContentStyle?.ApplyTo(_long.Get<Text>()!);
+        _model.DetailsStyle?.ApplyTo(_more);
+        _long.OffsetMin = _more.Node.Rect!.OffsetMin + new Vector2(0, MeasureDetails());
         _reads.ForEach(static read => read());
     }
+
+    protected override float Measure() => base.Measure() + MeasureDetails();
+
+    float MeasureDetails() => _more.Value == "" ? 0 : GapAboveDetails + _more.GetSize(_more.Node.Rect!.Width).Y;
 
     void Add(OptionItemData item)
     {

@@ -14,53 +14,56 @@ sealed class PelkoDebugView
     static readonly VLabelStyle _strong = new(Weight: FontWeight.Bold), _missing = new(Color: new Color(0.85f, 0.51f, 0.17f));
 
     readonly DebuggerViewRoot _root;
+    readonly IDebuggerProxy _proxy;
     readonly SerialDisposable _configs = new();
 
-    public PelkoDebugView(DebuggerViewRoot root)
+    public PelkoDebugView(DebuggerViewRoot root, IDebuggerProxy proxy)
     {
-        _root = root;
+        (_root, _proxy) = (root, proxy);
+        root.BeforeTabPageRender += Open;
+        root.OnClosed += Close;
         FillInfo();
         FillAccount();
         FillAds();
-        FillRemote(RemoteConfigManager.Instance.Getter);
+        FillRemote();
     }
-
-    static AccountDataStore Store => AccountDataStore.Instance;
 
     DebugOptionsController Options => _root.Options;
 
+    public void Close() => _configs.Disposable = null;
+
     /// <summary>Brings a tab up to date that is about to be seen. The remote configuration then stays so.</summary>
-    public void Open(string tab)
+    void Open(string tab)
     {
         Log.D($"=== Open Tab: {tab} ===");
-        _configs.Disposable = tab == RemoteTab ? RemoteConfigManager.Instance.ObserveConfigGetter().Subscribe(FillRemote) : null;
+        _configs.Disposable = tab == RemoteTab ? RemoteConfigManager.Instance.ObserveConfigGetter().Subscribe(_ => FillRemote()) : null;
         if (tab == Account)
             FillAccount();
     }
 
-    public void Close() => _configs.Disposable = null;
-
     void FillInfo()
     {
-        Add("Info/Pelko SDK", static () => LegacySDKProxy.SdkVersion);
+        Add("Info/Pelko SDK", () => _proxy.SdkVersion);
         Add("Info/.NET Version", static () => $"{Environment.Version}");
-        Add("Info/Name", static () => MazeTumultAppSpec.Instance.AppName);
-        Add("Info/Bundle Id", static () => PelkoSdk.Details.AppId);
-        Add("Info/Version", static () => BasicSettings.Instance.Version.Get());
-        Add("Info/Device ID", static () => Store.CurrentDevice?.DeviceId).AddCopyButton();
-        // Nothing on this machine gives any of these.
-        foreach (string id in new[] { "Push Token", "Firebase App Id", "Adjust Id", "IDFA", "GSADID" })
-            Add($"Info/{id}", static () => null).AddCopyButton();
-        Add("Info/Debug Mode", static () => BasicSettings.Instance.DebugMode.Get() ? "true" : "false");
+        Add("Info/Name", () => _proxy.ProductName);
+        Add("Info/Bundle Id", () => _proxy.BundleId);
+        Add("Info/Version", () => _proxy.AppVersion);
+        Add("Info/Device ID", () => _proxy.DeviceId).AddCopyButton();
+        Add("Info/Push Token", () => _proxy.PushToken).AddCopyButton();
+        Add("Info/Firebase App Id", () => _proxy.FirebaseId).AddCopyButton();
+        Add("Info/Adjust Id", () => _proxy.AdjustId).AddCopyButton();
+        Add("Info/IDFA", () => _proxy.Idfa).AddCopyButton();
+        Add("Info/GSADID", () => _proxy.GpsAdId).AddCopyButton();
+        Add("Info/Debug Mode", () => _proxy.DebugMode ? "true" : "false");
         Add("Info/Screen size", static () => $"{Screen.Width} x {Screen.Height}");
-        Options.AddOption("Info/Dev", static () => "Send Offline Log to Dev", static () => LegacySDKProxy.SendLogToDev().Forget());
+        AddCommands(_proxy.ExtraMainCommands);
         Options.AddOption($"Info/Debugger ({Version})", static () => $"Quit Debugger ({Version})", _root.CloseAll);
     }
 
     void FillAccount()
     {
         Options.DeleteTable(Account);
-        if (Store.User is not { } user)
+        if (_proxy.CurrentUser is not { } user)
         {
             AddNotice("No User Logged In");
             return;
@@ -69,48 +72,44 @@ sealed class PelkoDebugView
         Add("Account/User ID", () => user.Uid).AddCopyButton();
         Add("Account/Created At", () => PropertyText.From((long)user.CreatedAtTimestamp)).AddCopyButton();
         Add("Account/Uid2Identity", () => user.Uid2Identity).AddCopyButton();
-        Add("Account/Game Bind Strategy", static () => $"{PelkoSdk.Deployment.GameBindStrategy}").AddCopyButton();
+        Add("Account/Game Bind Strategy", () => $"{_proxy.GameBindStrategy}").AddCopyButton();
         AddDetails("Account/Auth Token", "Auth Token Details", () => Known(user.Token));
-        AddCredentials("Credentials", "Credential Details", Store.Credentials);
-        AddCredentials("Discrete Credentials", "Discrete Credential Details", Store.DiscreteCredentials);
-        Add("Account/Firebase User Id", static () => Store.FirebaseUser?.UserId).AddCopyButton();
-        Add("Account/Firebase User Name", static () => Store.FirebaseUser?.DisplayName).AddCopyButton();
-        Add("Account/Firebase User Email", static () => Store.FirebaseUser?.Email).AddCopyButton();
-        AddDetails("Account/Firebase Token", "Firebase Token Details", () => $"LastRefreshTime: {Known($"{Store.FirebaseTokenLastRefreshTime:u}")}\n\n{Known(user.FirebaseToken)}")
+        AddCredentials("Credentials", "Credential Details", _proxy.Credentials);
+        AddCredentials("Discrete Credentials", "Discrete Credential Details", _proxy.DiscreteCredentials);
+        Add("Account/Firebase User Id", () => _proxy.CurrentFirebaseUser?.UserId).AddCopyButton();
+        Add("Account/Firebase User Name", () => _proxy.CurrentFirebaseUser?.DisplayName).AddCopyButton();
+        Add("Account/Firebase User Email", () => _proxy.CurrentFirebaseUser?.Email).AddCopyButton();
+        AddDetails("Account/Firebase Token", "Firebase Token Details", () => $"LastRefreshTime: {Known($"{_proxy.FirebaseTokenLastRefreshTime:u}")}\n\n{Known(user.FirebaseToken)}")
             .AddButton("Refresh manually", AccountManager.Instance.ForceRefreshFirebaseToken, "button");
     }
 
-    void AddCredentials(string name, string dialog, IReadOnlyDictionary<AuthType, Credential> credentials)
+    void AddCredentials(string name, string dialog, IReadOnlyCollection<Credential> credentials)
     {
         if (credentials.Count == 0)
             AddNotice($"No {name} Found");
         else
             Add($"Account/{name}", () => $"{credentials.Count} {name.ToLowerInvariant()} found");
-        foreach (var (type, credential) in credentials)
-            Options.AddOption($"Account/{type}").AddButton("Details", () => ShowDetails(dialog, $"{credential}"), "button");
+        foreach (var credential in credentials)
+            Options.AddOption($"Account/{credential.AuthType}").AddButton("Details", () => ShowDetails(dialog, $"{credential}"), "button");
     }
 
     void FillAds()
     {
-        AddUnit("Ads/Banner Id", AdType.Banner, static () => PelkoSdk.AdsProfile.BannerId);
-        AddUnit("Ads/Interstitial Id", AdType.Interstitial, static () => PelkoSdk.AdsProfile.InterstitialId);
-        AddUnit("Ads/Rewarded Id", AdType.Rewarded, static () => PelkoSdk.AdsProfile.RewardsId);
-        Options.AddOption("Ads/Debugger", static () => "Show Ads Debugger", () =>
-        {
-            AdsManager.Instance.OpenDebugger().Forget();
-            _root.ShowMonitor();
-        });
+        AddUnit("Ads/Banner Id", AdType.Banner, () => _proxy.BannerId);
+        AddUnit("Ads/Interstitial Id", AdType.Interstitial, () => _proxy.InterstitialId);
+        AddUnit("Ads/Rewarded Id", AdType.Rewarded, () => _proxy.RewardsId);
+        AddCommands(_proxy.AdsPlatformDebuggers, _root.ShowMonitor);
     }
 
     /// <summary>Also tells what the monitor has seen of the format.</summary>
-    void AddUnit(string uri, AdType type, Func<AdUnitId?> unit) =>
-        Add(uri, () => unit()?.Id).SetDetails(() => $"The monitor saw {_root.AdStatus.Count(type)}", () => ShowDetails($"{type} Events", Known(_root.AdStatus.Tell(type))));
+    void AddUnit(string uri, AdType type, Func<string?> unit) =>
+        Add(uri, unit).SetDetails(() => $"The monitor saw {_root.AdStatus.Count(type)}", () => ShowDetails($"{type} Events", Known(_root.AdStatus.Tell(type))));
 
-    void FillRemote(RemoteConfigGetter configs)
+    void FillRemote()
     {
         Options.DeleteTable(RemoteTab);
-        Options.AddOption("Remote/Update", static () => "Force fetch", static () => RemoteConfigManager.Instance.FetchAndActivate().Forget());
-        foreach (var (key, value) in configs.AllData())
+        Options.AddOption("Remote/Update", static () => "Force fetch", _proxy.ForceFetch);
+        foreach (var (key, value) in _proxy.RemoteData)
         {
             AddDetails($"Remote/{key}", "Remote Config Details", () => value).Title =
                 key.Replace("[Remote]", $"<color={Green}>[Remote]</color>").Replace("[Default]", $"<color={Blue}>[Default]</color>");
@@ -118,6 +117,13 @@ sealed class PelkoDebugView
     }
 
     OptionModel Add(string uri, Func<string?> content) => Options.AddOption(uri, () => Known(content()));
+
+    /// <param name="then">Makes room for what a command opens.</param>
+    void AddCommands(IEnumerable<OptionSpec> commands, Action? then = null)
+    {
+        foreach (var command in commands)
+            Options.AddOption(command.OptionName, () => command.Content, command.Handler + then);
+    }
 
     void AddNotice(string text) => Options.AddOption($"Account/{text}").TitleStyle = _missing;
 

@@ -41,6 +41,6 @@ public sealed class MiscDebug : QxDebugItemBase
     public void OpenSdkDebugger()
     {
         QxDebug.HidePanel();
-        DebuggerViewRoot.Instance.ShowOptions();
+        DebuggerProxy.Instance.View.Show();
     }
 }

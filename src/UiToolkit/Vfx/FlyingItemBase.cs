@@ -20,6 +20,9 @@ public abstract class FlyingItemBase : Component
     /// <summary>Seconds from its arrival until it can fly again.</summary>
     public const float AliveTime = TrailFadeSeconds;
 
+    /// <summary>How many seconds its present flight takes.</summary>
+    protected float FlyingTime { get; private set; }
+
     /// <param name="path">Places in the world. The last is met exactly, the others by the offset beside, which shrinks towards the end.</param>
     public void FlyTo(Vector2[] path, Vector2 offset, Ease ease, float flyingTime, Action arrived)
     {
@@ -34,9 +37,10 @@ public abstract class FlyingItemBase : Component
         itemObj.LocalScale = Vector2.One;
         fxTrial?.Alpha = 1;
         Node.Active = itemObj.Active = true;
-        OnMoveStart(flyingTime);
+        FlyingTime = flyingTime;
+        OnMoveStart();
         new Sequence(this)
-            .Append(OnItemMoving(path, ease, flyingTime))
+            .Append(OnItemMoving(path, ease))
             .OnComplete(() =>
             {
                 OnMoveEnd();
@@ -47,11 +51,11 @@ public abstract class FlyingItemBase : Component
     /// <summary>Once, before its first flight.</summary>
     protected virtual void Init() { }
 
-    protected virtual void OnMoveStart(float flyingTime) { }
+    protected virtual void OnMoveStart() { }
 
     /// <summary>Its flight, from the first of these places in the world, where it is already. It has arrived when this ends.</summary>
-    protected virtual Tween OnItemMoving(Vector2[] path, Ease ease, float flyingTime) =>
-        itemObj.FollowPath(path.AsSpan(1), flyingTime).Ease(ease);
+    protected virtual Tween OnItemMoving(Vector2[] path, Ease ease) =>
+        itemObj.FollowPath(path.AsSpan(1), FlyingTime).Ease(ease);
 
     /// <summary>Takes it out of sight; what it leaves behind goes a little later.</summary>
     protected virtual void OnMoveEnd()
@@ -70,12 +74,12 @@ public sealed class FlyingCoin : FlyingItemBase
 
     public float maxScale = 0.72f;
 
-    protected override void OnMoveStart(float flyingTime) =>
-        new Sequence(itemObj).Insert(flyingTime * FallsFrom, itemObj.ScaleTo(maxScale, flyingTime * (1 - FallsFrom)));
+    protected override void OnMoveStart() =>
+        new Sequence(itemObj).Insert(FlyingTime * FallsFrom, itemObj.ScaleTo(maxScale, FlyingTime * (1 - FallsFrom)));
 }
 
 /// <summary>Begins with its animator's state "Appear".</summary>
 public sealed class FlyingStar : FlyingItemBase
 {
-    protected override void OnMoveStart(float flyingTime) => Get<Animator>()!.Play("Appear");
+    protected override void OnMoveStart() => Get<Animator>()!.Play("Appear");
 }

@@ -11,6 +11,8 @@ public sealed class Font
     readonly SKTypeface _typeface;
     readonly SKFont _probe;
     readonly bool _thickened;
+    Font? _slanted;
+    bool _leans;
 
     internal Font(SKTypeface typeface, FontWeight wanted)
     {
@@ -29,6 +31,9 @@ public sealed class Font
     internal const int Scale = 1 << 14;
 
     internal HarfBuzzSharp.Font Shaper { get; }
+
+    /// <summary>The same letters, leaning to the right.</summary>
+    public Font Slanted => _slanted ??= Lean();
 
     /// <summary>The game's own letters in a weight.</summary>
     public static Font Of(FontWeight weight) => Fonts.Get(weight);
@@ -54,5 +59,13 @@ public sealed class Font
         Hinting = SKFontHinting.None,
         Edging = SKFontEdging.Antialias,
         Embolden = _thickened,
+        SkewX = _leans ? -0.2f : 0,
     };
+
+    Font Lean()
+    {
+        var leaning = (Font)MemberwiseClone();
+        leaning._leans = true;
+        return leaning;
+    }
 }
