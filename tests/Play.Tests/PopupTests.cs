@@ -1,4 +1,7 @@
+using System.Numerics;
 using Engine;
+using QXGame;
+using TQ;
 
 namespace Play.Tests;
 
@@ -30,6 +33,22 @@ public sealed class PopupTests : IDisposable
         ];
         Assert.Equal(all, all.Select(way => way with { Answer = Answer(way.Page, way.Way) }));
         Assert.NotNull(Player.Find("InGameView"));
+    }
+
+    [Theory]
+    [InlineData(-450)]
+    [InlineData(0)]
+    [InlineData(450)]
+    public void ALongTipStaysOnTheScreen(float x)
+    {
+        _player.WaitForBoard();
+        var place = Scene.Find("UIRoot/Root")!.PointToWorld(new Vector2(x, 0));
+        App.UI.OpenSync<TipsPopup>(new Vector3(place, 0), string.Join(' ', Enumerable.Repeat("You can always come back here.", 5)));
+        _player.Step();
+        var bubble = Player.Find("rect_content")!;
+        float middle = Player.PlaceOf(bubble).X, half = bubble.Rect!.Width / 2;
+        Assert.True(middle - half >= 0 && middle + half <= Screen.Width, $"{middle} +- {half}");
+        Assert.InRange(bubble.Rect.Height, 150, 400);
     }
 
     [Fact]

@@ -17,7 +17,7 @@ public static class PelkoAssetManager
         (asset = Saved.TryGet(key, out var saved) ? saved as T : null) is not null;
 
     /// <summary>Forgets what was saved, as a settings page does when it closes.</summary>
-    public static void Dispose() => Saved.Clear();
+    public static void Dispose() => _saved.Value?.Clear();
 
     public static Node? CreateObject(string assetPath, Node? parent = null)
     {
