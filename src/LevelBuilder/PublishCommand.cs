@@ -28,7 +28,8 @@ static class PublishCommand
         var added = new OrderedDictionary<string, string>();
         foreach (var level in levels)
             Add(shipped.levelFile!.Replace("{id}", $"{level.levelId}"), LevelFile.Write(level), $"Level {level.levelId}", "id", FindShipped(level.levelId));
-        Add($"{(order == LevelSeries.Orders[0] ? "main" : "daily")}/seq/{name}.json", JsonSerializer.Serialize(shipped, LevelJson.Shared.SequenceJson), $"Sequence {name}", "name");
+        string track = order == LevelSeries.Orders[0] ? "main" : "daily";
+        Add($"{track}/seq/{name}.json", JsonSerializer.Serialize(shipped, LevelJson.Shared.SequenceJson), $"Sequence {name}", "name");
         foreach (var (file, json) in added)
         {
             Directory.CreateDirectory(Path.GetDirectoryName(file)!);

@@ -5,8 +5,8 @@ using Pelko;
 namespace QXGame;
 
 /// <summary>
-/// Delivered levels, judged and ready to play; one that can't be won is as bad as one that can't be read. A level that could not be kept on the disk stays in memory, the latest few at
-/// least, so that what was fetched for play can be played. Main thread only.
+/// Delivered levels, judged and ready to play; one that nobody can win is no use either. A level that could not be kept on the disk
+/// stays in memory, the latest few at least, so that what was fetched for play can be played. Main thread only.
 /// </summary>
 public sealed partial class LevelConfigStore(JsonStoreConfig config, IReadOnlySet<int> supportedSpriteIds)
 {
