@@ -12,12 +12,13 @@ static class FirstRecords
     {
         object[] records =
         [
-            new PelkoUser(""), new DeviceRecord(""), new GamesCredential("", ""),
+            new PelkoUser(""), new DeviceRecord(""),
             new PlexaAdsProfile(), new PlexaAdsConfig(0, "", new DefaultAdConfig(default, "")),
             new AdsConfig(), new MainGameConfig(), new RatingConfig(), new PerformanceConfig(), new CoinConfig(),
             new Dictionary<string, object?> { ["number"] = 0.5, ["text"] = "" },
             new Dictionary<string, int>(), new Dictionary<string, float>(), new Dictionary<string, string>(),
         ];
         Array.ForEach(records, static record => Json.Write(record));
+        new GamesCredential("", "").ToJson();
     }).Forget();
 }

@@ -22,7 +22,7 @@ public sealed class AchievementTests : IDisposable
     [InlineData(0, 0, 0, 0)]
     public void BothSidesAreBroughtTogether(int here, int there, int meanwhile, int expected)
     {
-        var package = new GameServicePackage([Ten]);
+        var package = new GameServicePackage([Ten], new GooglePlayGamesService());
         _platform.Steps["remote"] = there;
         Achieve(here);
         package.InitializeAsync();
@@ -40,7 +40,7 @@ public sealed class AchievementTests : IDisposable
         void Achieve(int steps)
         {
             if (steps > 0)
-                Assert.True(_game.Finish(package.Service.Advance(new AchievementStep(Ten, steps))));
+                Assert.True(_game.Finish(package.Service.Advance(new AchievementStep(Ten, steps))).IsSuccess);
         }
     }
 
@@ -70,7 +70,7 @@ public sealed class AchievementTests : IDisposable
     [Fact]
     public void WhoeverIsSignedInStaysSoWhenTheAccountChanges()
     {
-        var package = new GameServicePackage([Ten]);
+        var package = new GameServicePackage([Ten], new GooglePlayGamesService());
         var root = new PelkoRoot([package], 0);
         _game.Finish(package.InitializeAsync());
         _game.Finish(GameServiceDatabase.Instance.SignIn("p1"));
@@ -88,6 +88,82 @@ public sealed class AchievementTests : IDisposable
             var record = Assert.Single(_game.Finish(package.LoadAchievements()));
             return $"{record.Key} {record.Progress}";
         }
+    }
+
+    [Fact]
+    public void ServicesStartWithoutTheOnesThatFailAndEachProviderAnswersForItself()
+    {
+        var alone = new GameServicePackage([Ten]);
+        Assert.False(alone.IsGameServiceReady);
+        var late = new TimeoutException("late");
+        var package = new GameServicePackage([Ten], new Service("broken", null), new Service("a", late), new Service("a", new NotSupportedException()), new Service("b", late));
+        _game.Finish(package.InitializeAsync());
+        Assert.True(alone.IsGameServiceReady);
+        var result = _game.Finish(package.Service.Advance(new AchievementStep(Ten, 10)));
+        Assert.Equal(
+            ["a NotSupported 0", "b Failed 0", "local Success 1"],
+            result.Providers.Select(static answer => $"{answer.Key} {answer.Value.Status} {answer.Value.Completed.Count}").Order());
+        Assert.True(result.IsSuccess);
+        Assert.Equal("late", result.Providers["b"].Description);
+        Assert.False(_game.Finish(package.Service.Reveal(Ten)));
+    }
+
+    [Fact]
+    public void ThePlatformGetsOnlyWhatItKnowsAndLacks()
+    {
+        var unlisted = Ten with { Id = "Unlisted", Bindings = [new ServiceBinding(GPAchievementProvider.ProviderId, "other", "")] };
+        var package = new GameServicePackage([Ten, unlisted], new GooglePlayGamesService());
+        _platform.Steps["remote"] = 8;
+        _game.Finish(package.InitializeAsync());
+        GooglePlayGamesAuthAgent.Instance.EnsureAuthenticatedAsync();
+        _game.Until(_platform.FinishLoad);
+        _game.Until(() => package.IsGameServiceReady);
+
+        Assert.Equal((AchievementIncrementStatus.Success, 9), Advance(Ten, -3));
+        Assert.Equal((AchievementIncrementStatus.Success, 10), Advance(Ten, 1));
+        Assert.Equal((AchievementIncrementStatus.Success, 10), Advance(Ten, 1));
+        Assert.Equal((AchievementIncrementStatus.Failed, 10), Advance(unlisted, 1));
+        Assert.Equal((AchievementIncrementStatus.Failed, 10), Advance(Ten with { Bindings = [new ServiceBinding("else", "remote", "")] }, 1));
+
+        (AchievementIncrementStatus, int) Advance(Achievement achievement, int steps)
+        {
+            var result = _game.Finish(package.Service.Advance(new AchievementStep(achievement, steps))).Providers[GPAchievementProvider.ProviderId];
+            Assert.True(result.Status == AchievementIncrementStatus.Success || result.Description.Contains(achievement.Id));
+            return (result.Status, _platform.Steps["remote"]);
+        }
+    }
+
+    [Fact]
+    public void AnAchievementThatNobodyCouldKeepIsNotMade()
+    {
+        Assert.Throws<ArgumentException>(static () => new Achievement("", "", default, 1, 0, "", "", new ServiceBinding("a", "1", "")));
+        Assert.Throws<ArgumentException>(static () => new Achievement("a", "", default, 1, 0, "", ""));
+        Assert.Throws<ArgumentException>(static () => new ServiceBinding("", "remote", ""));
+        Assert.Throws<ArgumentException>(static () => new ServiceBinding("local", "", ""));
+        var achievement = new Achievement("a", "", default, 0, -5, "", "", new ServiceBinding("a", "1", """{"points":7}"""), new ServiceBinding("b", "1", """{"points":"many"}"""));
+        Assert.Equal((1, 7, 0, 0), (achievement.Target, achievement.GetPoints("a"), achievement.GetPoints("b"), achievement.GetPoints("c")));
+    }
+
+    [Fact]
+    public void AStoredCredentialNamesThePlayerAndKeepsTheCode()
+    {
+        var credential = new GamesCredential("p1", "Somebody") { IssuedSource = CredentialIssuedSource.Bind };
+        GooglePlayGamesAuthAgent.Instance.EnsureAuthenticatedAsync();
+        _game.Finish(credential.RefreshAsync());
+        Assert.Equal("secret", credential.AuthCode);
+        Assert.Equal(
+            """
+            {
+              "playerId": "p1",
+              "playerName": "Somebody",
+              "authCode": null,
+              "AuthCode": "",
+              "issuedSource": 2
+            }
+            """, credential.ToJson());
+        var restored = GamesCredential.FromJson(credential.ToJson())!;
+        Assert.Equal(("Somebody", CredentialIssuedSource.Bind, credential.AuthBody), (restored.PlayerName, restored.IssuedSource, restored.AuthBody));
+        Assert.Null(GamesCredential.FromJson("{}"));
     }
 
     /// <summary>A silent sign-in is tried again only after a failure of the platform itself, once.</summary>
@@ -109,7 +185,25 @@ public sealed class AchievementTests : IDisposable
         Assert.Equal((expected, asked), (_game.Finish(signIn), _platform.Asked));
 
         _platform.SignIns.Enqueue(SignInStatus.Success);
-        Assert.Equal(SignInStatus.Success, _game.Finish(agent.ManualAuthenticateAsync()));
+        Assert.Equal(GooglePlayGamesAuthStatus.Success, _game.Finish(agent.ManualAuthenticateAsync()));
         Assert.Equal("p1", agent.Player?.PlayerId);
+    }
+
+    /// <summary>Fails at each advance; without a failure already when it starts.</summary>
+    sealed class Service(string id, Exception? failure) : IGameService, IAchievementProvider
+    {
+        public string Id => id;
+
+        public bool IsReady => true;
+
+        public IAchievementProvider AchievementProvider => this;
+
+        public Task Initialize(IReadOnlyList<Achievement> achievements) => failure is null ? throw new InvalidOperationException("on purpose") : Task.CompletedTask;
+
+        public Task<IReadOnlyList<Achievement>> Advance(IReadOnlyList<AchievementStep> steps) => throw failure!;
+
+        public Task<bool> Reveal(Achievement achievement) => Task.FromResult(true);
+
+        public Task Show() => Task.CompletedTask;
     }
 }

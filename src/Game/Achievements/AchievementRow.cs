@@ -22,7 +22,7 @@ public sealed class AchievementRow : Component
     {
         _title.Term = Keys + achievement.Id;
         _text.Value = Describe(achievement);
-        _points.Value = Write(achievement.Points);
+        _points.Value = Write(achievement.DefaultPoints);
         _target.Value = Write(achievement.Target);
         if (disc is not null)
             disc.Color = color;

@@ -71,12 +71,25 @@ public sealed class AchievementsManager : Singleton<AchievementsManager>
         }
     }
 
-    /// <summary>Logs how far the player is with each achievement.</summary>
-    public async Task PrintAchievementInfo()
+    /// <summary>How far the player is with each achievement, a line each.</summary>
+    public async Task<string> GetAllAchievementsInfo() =>
+        string.Join('\n', (await LoadAchievements()).Select(static one =>
+            $"{one.Achievement.DefaultTitle}: {one.Progress}/{one.Achievement.Target} unlocked={one.Unlocked}"));
+
+    public async Task PrintAchievementInfo() => Log.D($"[QX-Game] Achievements Info: {await GetAllAchievementsInfo()}");
+
+    /// <summary>Fewer steps than one count as one. An unknown achievement is only logged.</summary>
+    public void AdvanceAchievement(string id, int step)
     {
-        var lines = (await LoadAchievements()).Select(static one =>
-            $"{one.Achievement.DefaultTitle}: {one.Progress}/{one.Achievement.Target} unlocked={one.Unlocked}");
-        Log.D($"[QX-Game] Achievements Info: {string.Join('\n', lines)}");
+        if (Find(id) is { } achievement)
+            Advance([new(achievement, Math.Max(step, 1))]);
+    }
+
+    /// <summary>Shows an achievement where the games platform hides it. An unknown one is only logged.</summary>
+    public void RevealAchievement(string id)
+    {
+        if (Find(id) is { } achievement)
+            Package.Service.Reveal(achievement).Forget();
     }
 
     /// <summary>Changes nothing: what was achieved once stays.</summary>
@@ -87,8 +100,15 @@ public sealed class AchievementsManager : Singleton<AchievementsManager>
         if (mode != GameMode.Main)
             return;
         GameEvent.PlayLevelSuccess.Watch(OnLevelComplete, _run);
-        GameEvent.LevelUseHint.Watch(_ => Advance([new(Achievements.GetAchievement(HintAchievement)!, 1)]), _run);
-        GameEvent.LevelRevive.Watch(_ => Advance([new(Achievements.GetAchievement(ReviveAchievement)!, 1)]), _run);
+        GameEvent.LevelUseHint.Watch(_ => AchieveFirst(HintAchievement), _run);
+        GameEvent.LevelRevive.Watch(_ => AchieveFirst(ReviveAchievement), _run);
+    }
+
+    void AchieveFirst(string id)
+    {
+        AdvanceAchievement(id, 1);
+        if (IsGameServiceReady)
+            RevealAchievement(id);
     }
 
     void OnLevelComplete(QxEventLevelCompletedParam won)
@@ -135,6 +155,14 @@ public sealed class AchievementsManager : Singleton<AchievementsManager>
             return;
         _steps++;
         Package.Service.Advance(steps).Forget();
+    }
+
+    static Achievement? Find(string id)
+    {
+        var achievement = Achievements.GetAchievement(id);
+        if (achievement is null)
+            Log.W($"[QX-Game] Achievement not found: {id}");
+        return achievement;
     }
 
     static IReadOnlyList<AchievementSnapshot> Compare(IReadOnlyList<AchievementItem> records) =>

@@ -37,7 +37,7 @@ public sealed class AchievementsView : QxUIView
         if (!this.IsAlive())
             return;
         var won = achievements.Where(static snapshot => snapshot.Unlocked).ToList();
-        _points.Value = won.Sum(static snapshot => snapshot.Achievement.Points).ToString(CultureInfo.InvariantCulture);
+        _points.Value = won.Sum(static snapshot => snapshot.Achievement.DefaultPoints).ToString(CultureInfo.InvariantCulture);
         _won.SetSize(won.Count * Stitch - StitchGap, _won.Height);
         _won.Node.Active = won.Count > 0;
         foreach (var group in achievements.GroupBy(static snapshot => snapshot.Achievement.GroupId))

@@ -33,14 +33,24 @@ public sealed class QxAccountManager : Singleton<QxAccountManager>
         try
         {
             await GooglePlayGamesCredentialProvider.SignInAsync();
-            return await AccountManager.Instance.LoginWith(AuthType.Game);
         }
         catch (CredentialException fault)
         {
             Log.D($"[Qx-Game] LoginWithGame failed: {fault.Message}", Tag);
             return false;
         }
+        await AccountManager.Instance.LoginWith(AuthType.Game);
+        return true;
     }
+
+    public static async Task LogoutGameService()
+    {
+        var user = await AccountManager.Instance.LogoutAsync(false, new HashSet<AuthType> { AuthType.Game });
+        Log.I($"[Qx-Game] GameService logout {(user is null ? "failed" : "success")}", Tag);
+    }
+
+    /// <returns>Null while the player has no account.</returns>
+    public static PelkoUser? GetUserAccountInfo() => AccountDataStore.Instance.User;
 
     static void LogAccountSnapshot(Account account)
     {

@@ -29,7 +29,7 @@ public sealed class PelkoSDKService : Singleton<PelkoSDKService>
     public new Task<bool> Initialize()
     {
         var result = new TaskCompletionSource<bool>();
-        LegacySDKProxy.Initialize(new QXGameProtocol(), new PelkoRoot([new GameServicePackage(Achievements.AllAchievements)], 0), isStarted =>
+        LegacySDKProxy.Initialize(new QXGameProtocol(), new PelkoRoot([new GameServicePackage(Achievements.AllAchievements, new GooglePlayGamesService())], 0), isStarted =>
         {
             InitPelkoApp();
             RemoteConfigsManager.Instance.UpdateAllConfigs();

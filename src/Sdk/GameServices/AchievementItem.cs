@@ -1,5 +1,12 @@
 namespace Pelko;
 
+public enum AchievementSyncState
+{
+    LocalOnly = 0,
+    Synced = 1,
+    Failed = 2,
+}
+
 /// <summary>How far one player has come with one achievement: a row of the table "achievements".</summary>
 public sealed record AchievementItem
 {
@@ -29,6 +36,8 @@ public sealed record AchievementItem
 
     public AchievementRecordType Type { get; init; }
 
+    public bool Hidden { get; init; }
+
     public int Points { get; init; }
 
     public int Progress { get; init; }
@@ -37,6 +46,8 @@ public sealed record AchievementItem
     public int Target { get; init => field = Math.Max(value, 1); } = 1;
 
     public bool Unlocked { get; init; }
+
+    public AchievementSyncState SyncState { get; init; }
 
     /// <summary>In Unix milliseconds.</summary>
     public long LastUpdatedAt { get; init; }
@@ -57,7 +68,7 @@ public sealed record AchievementItem
             Title = achievement.DefaultTitle,
             Description = achievement.DefaultDescription,
             Type = achievement.Type,
-            Points = achievement.Points,
+            Points = achievement.GetPoints(binding.ProviderId),
             Target = achievement.Target,
             MetadataJson = binding.MetadataJson,
         };
@@ -73,11 +84,23 @@ public sealed record AchievementItem
             : this with { Progress = progress, Unlocked = Unlocked || progress == Target, LastUpdatedAt = DateTimeUtils.CurrentTimeInMillis() };
     }
 
-    /// <summary>Adds what the same player has achieved under another name.</summary>
+    /// <summary>Adds what the same player has achieved under another name, and the texts that this record lacks.</summary>
     public AchievementItem Add(AchievementItem other)
     {
-        var whole = this with { Target = Math.Max(Target, other.Target) };
+        var whole = this with
+        {
+            UserId = Either(UserId, other.UserId),
+            ProviderId = Either(ProviderId, other.ProviderId),
+            PlatformId = Either(PlatformId, other.PlatformId),
+            Title = Either(Title, other.Title),
+            Description = Either(Description, other.Description),
+            MetadataJson = Either(MetadataJson, other.MetadataJson),
+            Target = Math.Max(Target, other.Target),
+            SyncState = AchievementSyncState.LocalOnly,
+        };
         return whole.WithProgress(Progress + other.Progress);
+
+        static string Either(string own, string others) => own != "" ? own : others;
     }
 
     public static AchievementItem FromRow(QueryRow row)
@@ -92,10 +115,12 @@ public sealed record AchievementItem
             Title = Text("ttl"),
             Description = Text("des"),
             Type = Number("typ") == 1 ? AchievementRecordType.Incremental : AchievementRecordType.Single,
+            Hidden = Number("hid") > 0,
             Points = (int)Number("pts"),
             Progress = (int)Number("prog"),
             Target = (int)Number("tgt"),
             Unlocked = Number("ulk") > 0,
+            SyncState = Number("syn") switch { 1 => AchievementSyncState.Synced, 2 => AchievementSyncState.Failed, _ => AchievementSyncState.LocalOnly },
             LastUpdatedAt = Number("upd"),
             MetadataJson = Text("meta"),
         };
@@ -116,10 +141,12 @@ public sealed record AchievementItem
         ["ttl"] = Title,
         ["des"] = Description,
         ["typ"] = (int)Type,
+        ["hid"] = Hidden,
         ["pts"] = Points,
         ["prog"] = Progress,
         ["tgt"] = Target,
         ["ulk"] = Unlocked,
+        ["syn"] = (int)SyncState,
         ["upd"] = LastUpdatedAt,
         ["meta"] = MetadataJson,
     };

@@ -8,13 +8,24 @@ public sealed class GPAchievementProvider : IAchievementProvider
 {
     public const string ProviderId = "google_play_games";
 
+    /// <summary>What the platform keeps for the player, by its own ids.</summary>
+    Dictionary<string, PlayGamesAchievement> _known = [];
+
     public string Id => ProviderId;
 
     public bool IsReady { get; internal set; }
 
     static PlayGamesPlatform Platform => PlayGamesPlatform.Instance;
 
-    public Task<bool> Advance(IReadOnlyList<AchievementStep> steps) => IsReady ? Send(steps) : Task.FromResult(false);
+    public Task<IReadOnlyList<Achievement>> Advance(IReadOnlyList<AchievementStep> steps) => IsReady ? Send(steps) : throw NotReady();
+
+    public async Task<bool> Reveal(Achievement achievement)
+    {
+        if (!IsReady)
+            throw NotReady();
+        string id = Find(achievement).Id;
+        return await PlatformAnswer.Of<bool>(answer => Platform.RevealAchievement(id, answer));
+    }
 
     public Task Show()
     {
@@ -22,26 +33,54 @@ public sealed class GPAchievementProvider : IAchievementProvider
         return Task.CompletedTask;
     }
 
-    /// <summary>What the platform keeps, by its own ids.</summary>
+    /// <summary>Learns which achievements the platform knows, and how far the player is there.</summary>
     /// <exception cref="TimeoutException">It doesn't answer.</exception>
     /// <exception cref="InvalidOperationException">It can't say.</exception>
-    internal static async Task<IReadOnlyDictionary<string, PlayGamesAchievement>> Load()
+    internal async Task Load()
     {
         var known = await PlatformAnswer.Of<IReadOnlyList<PlayGamesAchievement>?>(Platform.LoadAchievements);
-        return known?.DistinctBy(static achievement => achievement.Id).ToDictionary(static achievement => achievement.Id)
+        _known = known?.DistinctBy(static achievement => achievement.Id).ToDictionary(static achievement => achievement.Id)
             ?? throw new InvalidOperationException("The games platform can't load achievements");
     }
 
-    internal static async Task<bool> Send(IEnumerable<AchievementStep> steps)
+    /// <exception cref="InvalidOperationException">The platform doesn't know the achievement.</exception>
+    internal PlayGamesAchievement Find(Achievement achievement)
     {
-        var answers = await Task.WhenAll(steps.Select(static step => PlatformAnswer.Of<bool>(answer =>
-        {
-            string id = step.Achievement.FindBinding(ProviderId)!.RemoteId;
-            if (step.Achievement.IsIncremental)
-                Platform.IncrementAchievement(id, step.Count, answer);
-            else
-                Platform.UnlockAchievement(id, answer);
-        })));
-        return !answers.Contains(false);
+        var binding = achievement.FindBinding(ProviderId)
+            ?? throw new InvalidOperationException($"No binding found for achievement {achievement.Id} with provider {ProviderId}");
+        return _known.GetValueOrDefault(binding.RemoteId)
+            ?? throw new InvalidOperationException($"Achievement {achievement.Id} binding is not verified on provider {ProviderId}");
     }
+
+    /// <summary>All steps are tried, whatever becomes of the others.</summary>
+    internal async Task<IReadOnlyList<Achievement>> Send(IEnumerable<AchievementStep> steps)
+    {
+        var answers = await Task.WhenAll(steps.Select(async step => (step.Achievement, IsCompleted: await Send(step))));
+        return [.. answers.Where(static answer => answer.IsCompleted).Select(static answer => answer.Achievement)];
+    }
+
+    /// <returns>Whether the achievement is completed now.</returns>
+    async Task<bool> Send(AchievementStep step)
+    {
+        var there = Find(step.Achievement);
+        if (there.Completed)
+            return true;
+        int count = Math.Max(step.Count, 1);
+        bool isKept = await PlatformAnswer.Of<bool>(answer =>
+        {
+            if (step.Achievement.IsIncremental)
+                Platform.IncrementAchievement(there.Id, count, answer);
+            else
+                Platform.UnlockAchievement(there.Id, answer);
+        });
+        if (!isKept)
+            throw new InvalidOperationException($"The platform refuses {step.Achievement.Id}");
+        // Another step may have been kept in the meantime.
+        there = _known[there.Id];
+        int steps = there.CurrentSteps + count;
+        _known[there.Id] = there with { CurrentSteps = steps, Completed = steps >= there.TotalSteps };
+        return steps >= there.TotalSteps;
+    }
+
+    static InvalidOperationException NotReady() => new("Google Play Games is not ready; operation skipped.");
 }

@@ -1,37 +1,57 @@
 namespace Pelko;
 
-/// <summary>The game's door to achievements: what there is to achieve, and where it is kept.</summary>
+/// <summary>The game's door to achievements: what there is to achieve, and where it is kept: with the player's files, and at each games platform.</summary>
 public sealed class GameServicePackage : PelkoPackage
 {
-    readonly LocalAchievementProvider _local = new();
-    readonly GPAchievementProvider _platform = new();
-    readonly GooglePlayGamesService _service;
+    readonly IReadOnlyList<IGameService> _services;
 
-    public GameServicePackage(IReadOnlyList<Achievement> achievements) : base("game_service")
+    public GameServicePackage(IReadOnlyList<Achievement> achievements, params IReadOnlyList<IGameService> services) : base("game_service")
     {
-        Achievements = achievements;
-        Service = new AchievementService(_platform, _local);
-        _service = new GooglePlayGamesService(_local, _platform, achievements);
+        (Achievements, _services) = (achievements, services);
+        Service.AddProvider(Local);
     }
 
     /// <summary>All that can be achieved, in the order in which it is shown.</summary>
     public IReadOnlyList<Achievement> Achievements { get; }
 
-    public AchievementService Service { get; }
+    public AchievementService Service { get; } = new();
 
-    /// <summary>Whether the games platform keeps achievements too. It never does without a sign-in.</summary>
-    public bool IsGameServiceReady => _platform.IsReady;
+    /// <summary>Whether the last games platform keeps achievements too, which none does without a sign-in. Where there is none, whether anything can be kept.</summary>
+    public bool IsGameServiceReady => _services is [.., var last] ? last.IsReady : Local.IsOpen;
+
+    static LocalAchievementProvider Local => LocalAchievementProvider.Instance;
 
     /// <summary>How far the player has come. What is not begun is left out.</summary>
-    public Task<IReadOnlyList<AchievementItem>> LoadAchievements() => _local.LoadAchievements();
+    public Task<IReadOnlyList<AchievementItem>> LoadAchievements() => Local.LoadAchievements();
 
+    /// <summary>Starts one service after another. One that fails is left out.</summary>
     public override async Task InitializeAsync()
     {
-        await _local.Open();
-        _service.Initialize();
+        await Try(Local.Open);
+        foreach (var service in _services)
+        {
+            await Try(async () =>
+            {
+                await service.Initialize(Achievements);
+                if (service.AchievementProvider is { } provider)
+                    Service.AddProvider(provider);
+            });
+        }
     }
 
     public override Task ClearAccountData() => GameServiceDatabase.Instance.Reset();
 
     public override Task SwitchSession(string oldToken, string newToken) => GameServiceDatabase.Instance.SwitchSession(oldToken, newToken);
+
+    static async Task Try(Func<Task> start)
+    {
+        try
+        {
+            await start();
+        }
+        catch (Exception fault)
+        {
+            Log.W($"Game Service Initialization Failed: {fault}", nameof(GameServicePackage));
+        }
+    }
 }

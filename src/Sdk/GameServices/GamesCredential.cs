@@ -4,18 +4,18 @@ using Engine;
 namespace Pelko;
 
 /// <summary>The player of the games platform, as a way to sign in.</summary>
-public sealed class GamesCredential(string playerId, string playerName) : Credential
+public sealed class GamesCredential(string? playerId, string? playerName) : Credential
 {
-    /// <summary>A secret for the next sign-in alone. It is neither stored nor told.</summary>
-    string _authCode = "";
+    public string PlayerId { get; } = playerId ?? "";
 
-    [JsonPropertyName("playerId")] public string PlayerId => playerId;
+    public string PlayerName { get; } = playerName ?? "";
 
-    [JsonPropertyName("playerName")] public string PlayerName => playerName;
+    /// <summary>A secret for the next sign-in alone, empty until it is asked for. It is neither stored nor told.</summary>
+    public string AuthCode { get; private set; } = "";
 
     public override AuthType AuthType => AuthType.Game;
 
-    public override IAuthBody AuthBody => new PlayGameLoginAuthBody(PlayerId, _authCode, PelkoSdk.Deployment.GameBindStrategy);
+    public override IAuthBody AuthBody => new PlayGameLoginAuthBody(PlayerId, AuthCode, PelkoSdk.Deployment.GameBindStrategy);
 
     public override bool IsValid => PlayerId != "";
 
@@ -24,7 +24,9 @@ public sealed class GamesCredential(string playerId, string playerName) : Creden
     {
         try
         {
-            return Json.Read<GamesCredential>(text) is { IsValid: true } credential ? credential : null;
+            var stored = Json.Read<Stored>(text);
+            var credential = new GamesCredential(stored.playerId, stored.playerName) { IssuedSource = stored.issuedSource };
+            return credential.IsValid ? credential : null;
         }
         catch (FormatException fault)
         {
@@ -33,14 +35,14 @@ public sealed class GamesCredential(string playerId, string playerName) : Creden
         }
     }
 
-    public override string ToJson() => Json.Write(this);
+    public override string ToJson() => Json.Write(new Stored { playerId = PlayerId, playerName = PlayerName, issuedSource = IssuedSource }, indented: true);
 
     /// <summary>Gets a new code for a backend.</summary>
     public override async Task<Credential> RefreshAsync()
     {
         try
         {
-            _authCode = await GooglePlayGamesAuthAgent.Instance.RequestServerAuthCodeAsync();
+            AuthCode = await GooglePlayGamesAuthAgent.Instance.RequestServerAuthCodeAsync();
             return this;
         }
         catch (Exception fault) when (fault is InvalidOperationException or TimeoutException)
@@ -50,15 +52,33 @@ public sealed class GamesCredential(string playerId, string playerName) : Creden
     }
 
     public override string ToString() => $"{nameof(GamesCredential)} {PlayerId} ({PlayerName}), {IssuedSource}";
+
+    /// <summary>With the places where others keep the code.</summary>
+    sealed class Stored
+    {
+        public string? playerId { get; init; }
+
+        public string? playerName { get; init; }
+
+        public string? authCode => null;
+
+        public string AuthCode => "";
+
+        public CredentialIssuedSource issuedSource { get; init; }
+    }
 }
 
-/// <summary>With what a backend signs in a player of the games platform.</summary>
+/// <summary>With what a backend signs in a player of the games platform. Two for the same player are equal.</summary>
 public sealed record PlayGameLoginAuthBody(
     [property: JsonPropertyName("playerId")] string PlayerId,
     [property: JsonPropertyName("authCode")] string AuthCode,
     [property: JsonPropertyName("bindStrategy")] BindCredentialStrategy Strategy) : IAuthBody
 {
     public string ToJson() => Json.Write(this);
+
+    public bool Equals(PlayGameLoginAuthBody? other) => other?.PlayerId == PlayerId;
+
+    public override int GetHashCode() => PlayerId.GetHashCode();
 
     public override string ToString() => $"{nameof(PlayGameLoginAuthBody)}{{{PlayerId}}}";
 }

@@ -33,6 +33,11 @@ public sealed class GamesCredentialDelegate : IAuthCredentialDelegate
             Log.W($"Games authentication failed during login: {fault.Message}", Tag);
             return AuthResult.Error(fault);
         }
+        catch (Exception fault)
+        {
+            Log.E($"Unknown exception occurred during login: {fault}", Tag);
+            return AuthResult.Error(fault);
+        }
     }
 
     public Task Logout() => throw new NotSupportedException("The games platform signs nobody out");

@@ -4,6 +4,15 @@ using Engine;
 
 namespace Pelko;
 
+/// <summary>How a sign-in has ended for which the player was asked.</summary>
+public enum GooglePlayGamesAuthStatus
+{
+    Success = 0,
+    Canceled = 1,
+    InternalError = 2,
+    Failed = 3,
+}
+
 /// <summary>The player as the games platform knows them.</summary>
 public sealed record GooglePlayGamesAuthPayload(string PlayerId, string PlayerName);
 
@@ -37,13 +46,19 @@ public sealed class GooglePlayGamesAuthAgent
     public Task<bool> EnsureAuthenticatedAsync() => _silentSignIn ??= SignInSilently();
 
     /// <summary>Asks the player, for as long as they take.</summary>
-    public Task<SignInStatus> ManualAuthenticateAsync()
+    public Task<GooglePlayGamesAuthStatus> ManualAuthenticateAsync()
     {
-        var answer = new TaskCompletionSource<SignInStatus>();
+        var answer = new TaskCompletionSource<GooglePlayGamesAuthStatus>();
         Platform.ManuallyAuthenticate(status =>
         {
             Hear(status);
-            answer.TrySetResult(status);
+            answer.TrySetResult(status switch
+            {
+                SignInStatus.Success => GooglePlayGamesAuthStatus.Success,
+                SignInStatus.Canceled => GooglePlayGamesAuthStatus.Canceled,
+                SignInStatus.InternalError => GooglePlayGamesAuthStatus.InternalError,
+                _ => GooglePlayGamesAuthStatus.Failed,
+            });
         });
         return answer.Task;
     }

@@ -10,9 +10,11 @@ public static class GooglePlayGamesCredentialProvider
     public static async Task SignInAsync()
     {
         var status = await Agent.ManualAuthenticateAsync();
-        if (status == SignInStatus.Canceled)
+        if (status == GooglePlayGamesAuthStatus.Canceled)
             throw new CredentialException(CredentialErrorCode.AuthenticationCancelled, "User canceled Play Games sign-in");
-        if (status != SignInStatus.Success)
+        if (status == GooglePlayGamesAuthStatus.InternalError)
+            throw new CredentialException(CredentialErrorCode.AuthenticationFailed, "Internal error during authentication");
+        if (status != GooglePlayGamesAuthStatus.Success)
             throw new CredentialException(CredentialErrorCode.AuthenticationFailed, $"Play Games sign-in failed with status {status}");
     }
 

@@ -15,18 +15,32 @@ public enum GameServiceDataStoreState
 /// Brings the games platform and what is kept here together, once a game, when the player has signed in. The greater progress
 /// wins on both sides.
 /// </summary>
-public sealed class GooglePlayGamesService(LocalAchievementProvider local, GPAchievementProvider platform, IReadOnlyList<Achievement> achievements)
+public sealed class GooglePlayGamesService : IGameService
 {
     const string Tag = nameof(GooglePlayGamesService);
 
+    readonly GPAchievementProvider _platform = new();
+    IReadOnlyList<Achievement> _achievements = [];
+
     public GameServiceDataStoreState State { get; private set; }
 
+    public bool IsReady => _platform.IsReady;
+
+    public IAchievementProvider AchievementProvider => _platform;
+
+    static LocalAchievementProvider Local => LocalAchievementProvider.Instance;
+
     /// <summary>Waits for sign-ins from now on.</summary>
-    public void Initialize() => GooglePlayGamesAuthAgent.Instance.LoginSucceeded.Subscribe(player => OnLogin(player.PlayerId).Forget());
+    public Task Initialize(IReadOnlyList<Achievement> achievements)
+    {
+        _achievements = achievements;
+        GooglePlayGamesAuthAgent.Instance.LoginSucceeded.Subscribe(player => OnLogin(player.PlayerId).Forget());
+        return Task.CompletedTask;
+    }
 
     async Task OnLogin(string playerId)
     {
-        await local.SignIn(playerId);
+        await Local.SignIn(playerId);
         if (State != GameServiceDataStoreState.Initialized)
         {
             Log.D($"Skip sync flow; data store state is {State}.", Tag);
@@ -35,11 +49,12 @@ public sealed class GooglePlayGamesService(LocalAchievementProvider local, GPAch
         State = GameServiceDataStoreState.Updating;
         try
         {
-            var there = Compare(await GPAchievementProvider.Load());
-            var here = await local.RaiseTo(there);
+            await _platform.Load();
+            var there = Compare();
+            var here = await Local.RaiseTo(there);
             var missing = there.Zip(here, static (known, record) => known with { Count = record.Progress - known.Count });
-            await GPAchievementProvider.Send(missing.Where(static step => step.Count > 0));
-            platform.IsReady = true;
+            await Send(missing.Where(static step => step.Count > 0));
+            _platform.IsReady = true;
             State = GameServiceDataStoreState.Ready;
         }
         catch (Exception fault)
@@ -49,16 +64,34 @@ public sealed class GooglePlayGamesService(LocalAchievementProvider local, GPAch
         }
     }
 
+    /// <summary>What the platform refuses now is missing there the next time, too.</summary>
+    async Task Send(IEnumerable<AchievementStep> missing)
+    {
+        try
+        {
+            await _platform.Send(missing);
+        }
+        catch (InvalidOperationException fault)
+        {
+            Log.W(fault.Message, Tag);
+        }
+    }
+
     /// <summary>How far the player is at the platform with the achievements that it knows.</summary>
-    List<AchievementStep> Compare(IReadOnlyDictionary<string, PlayGamesAchievement> known)
+    List<AchievementStep> Compare()
     {
         List<AchievementStep> steps = [];
-        foreach (var achievement in achievements)
+        foreach (var achievement in _achievements)
         {
-            if (achievement.FindBinding(platform.Id) is { } binding && known.TryGetValue(binding.RemoteId, out var there))
+            try
+            {
+                var there = _platform.Find(achievement);
                 steps.Add(new(achievement, there.Completed ? achievement.Target : there.CurrentSteps));
-            else
-                Log.W($"Google Play Games doesn't know the achievement {achievement.Id}", Tag);
+            }
+            catch (InvalidOperationException fault)
+            {
+                Log.W(fault.Message, Tag);
+            }
         }
         return steps;
     }

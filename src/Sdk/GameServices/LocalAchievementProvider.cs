@@ -5,10 +5,18 @@ namespace Pelko;
 /// <summary>Keeps achievements with the player's files, whatever becomes of the games platform.</summary>
 public sealed class LocalAchievementProvider : IAchievementProvider
 {
+    static readonly Static<LocalAchievementProvider> _current = new();
+
     readonly GameServiceDatabase _database = GameServiceDatabase.Instance;
     Task? _opening;
 
+    LocalAchievementProvider() { }
+
+    public static LocalAchievementProvider Instance => _current.GetOrMake(static () => new LocalAchievementProvider());
+
     public string Id => "local";
+
+    public bool IsOpen => _opening is { IsCompletedSuccessfully: true };
 
     /// <summary>Opens the database, once. Everything else does so by itself.</summary>
     public Task Open() => _opening ??= _database.InitDatabase();
@@ -29,11 +37,14 @@ public sealed class LocalAchievementProvider : IAchievementProvider
     }
 
     /// <summary>All of it is saved or none, and that has begun when the call returns.</summary>
-    public async Task<bool> Advance(IReadOnlyList<AchievementStep> steps)
+    public async Task<IReadOnlyList<Achievement>> Advance(IReadOnlyList<AchievementStep> steps)
     {
-        await Change(steps, static (progress, count) => progress + count);
-        return true;
+        var records = await Change(steps, static (progress, count) => progress + Math.Max(count, 1));
+        return [.. steps.Zip(records).Where(static pair => pair.Second.Unlocked).Select(static pair => pair.First.Achievement)];
     }
+
+    /// <summary>Nothing is hidden here.</summary>
+    public Task<bool> Reveal(Achievement achievement) => Task.FromResult(false);
 
     /// <summary>Brings the progress up to the given counts where it is less.</summary>
     public Task<IReadOnlyList<AchievementItem>> RaiseTo(IReadOnlyList<AchievementStep> counts) => Change(counts, Math.Max);

@@ -49,6 +49,9 @@ public class PlayGamesPlatform
 
     public virtual void UnlockAchievement(string id, Action<bool> callback) => callback(false);
 
+    /// <summary>Shows an achievement that was hidden until now.</summary>
+    public virtual void RevealAchievement(string id, Action<bool> callback) => callback(false);
+
     /// <param name="steps">At least 1.</param>
     public virtual void IncrementAchievement(string id, int steps, Action<bool> callback) => callback(false);
 
