@@ -1,3 +1,4 @@
+using Pelko;
 using QXGame;
 using TQ;
 
@@ -28,6 +29,7 @@ static partial class Pictures
 
     static void Rate(Player player, Theme theme, int star)
     {
+        PelkoSdk.Details = new AppDetails { EmailUrl = "help@example.com" };
         PlayLevel(player, theme);
         App.UI.OpenSync<RateUIView>();
         player.Wait(0.5);

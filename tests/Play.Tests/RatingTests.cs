@@ -1,3 +1,4 @@
+using Pelko;
 using QXGame;
 using TQ;
 
@@ -17,8 +18,10 @@ public sealed class RatingTests : IDisposable
     [InlineData("star2 > btn_submit", 1, true)]
     [InlineData("star4 > btn_advice_close", 1, true)]
     [InlineData("btn_rating_close", 1, false)]
-    public void EachQuestionIsAnsweredOnceAndPlayGoesOn(string taps, int count, bool isOff)
+    [InlineData("star2", 1, true, "")]
+    public void EachQuestionIsAnsweredOnceAndPlayGoesOn(string taps, int count, bool isOff, string support = "help@example.com")
     {
+        PelkoSdk.Details = new AppDetails { EmailUrl = support };
         _player.WaitForBoard();
         bool hasClosed = false;
         App.UI.OpenSync<RateUIView>((Action)(() => hasClosed = true));

@@ -3,7 +3,10 @@ using TQ;
 
 namespace QXGame;
 
-/// <summary>Leads from star to star and page to page. Each question is answered once, however it ends.</summary>
+/// <summary>
+/// Leads from star to star and page to page. Each question is answered once, however it ends. Advice is asked for only where
+/// there is an address for it.
+/// </summary>
 public sealed class RateUILogic(RateUIView view) : BaseLogic
 {
     public enum RateState
@@ -59,9 +62,9 @@ public sealed class RateUILogic(RateUIView view) : BaseLogic
         if (_state == RateState.finish)
             return;
         _rateStar = star;
-        if (star > 4)
+        _isShowOfficialRate = star > 4;
+        if (_isShowOfficialRate || PelkoSdk.Details.EmailUrl == "")
         {
-            _isShowOfficialRate = true;
             Thank(true);
             return;
         }
@@ -72,10 +75,9 @@ public sealed class RateUILogic(RateUIView view) : BaseLogic
     void Submit()
     {
         var account = AccountDataStore.Instance;
-        if (PelkoSdk.Details.EmailUrl is { Length: > 0 } address)
-            FuncUtil.SendMailByMailApp(
-                [address], $"Feedback(*{_rateStar})-Maze Tumult (A{VersionManager.Instance.GetAppVersion()})", view.GetAdviceContent(),
-                GameProfile.Instance.ToString(), account.Uid ?? "", account.CurrentDevice?.DeviceId ?? "");
+        FuncUtil.SendMailByMailApp(
+            [PelkoSdk.Details.EmailUrl], $"Feedback(*{_rateStar})-Maze Tumult (A{VersionManager.Instance.GetAppVersion()})", view.GetAdviceContent(),
+            GameProfile.Instance.ToString(), account.Uid ?? "", account.CurrentDevice?.DeviceId ?? "");
         Thank(false);
     }
 
