@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.Http.Headers;
 using System.Security.Cryptography;
 using System.Text.Json.Nodes;
 using Engine;
@@ -12,6 +13,7 @@ public sealed class HttpTests : TestApp
 
     readonly List<(string Head, string Body)> _sent = [];
     (int Code, string Text) _answer = (200, "{}");
+    string _characterSet = "utf-8";
 
     public HttpTests()
     {
@@ -51,6 +53,14 @@ public sealed class HttpTests : TestApp
         Assert.Equal(count, _sent.Count);
         Assert.Equal(4, Logged.Count(line => line.Contains(Address)));
         Assert.DoesNotContain(Lines, static line => line.Contains("secret"));
+    }
+
+    [Fact]
+    public void AnswersOfUnknownCharacterSetsAreRead()
+    {
+        (_answer, _characterSet) = ((200, "{\"name\":\"Ä\"}"), "utf8");
+        Assert.Equal("Ä", (string?)Wait(App.Http.GetJson(Address))["name"]);
+        Assert.Equal(_answer.Text, Wait(App.Http.PostString(Address, new Dictionary<string, string>())));
     }
 
     [Theory]
@@ -121,7 +131,7 @@ public sealed class HttpTests : TestApp
                 await request.Content.ReadAsStringAsync(cancel)));
             return test._answer.Code == 0
                 ? throw new HttpRequestException("offline")
-                : new HttpResponseMessage((HttpStatusCode)test._answer.Code) { Content = new StringContent(test._answer.Text) };
+                : new HttpResponseMessage((HttpStatusCode)test._answer.Code) { Content = new StringContent(test._answer.Text, new MediaTypeHeaderValue("text/plain", test._characterSet)) };
         }
     }
 }

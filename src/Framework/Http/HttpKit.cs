@@ -32,7 +32,7 @@ public sealed class HttpKit
 
     /// <returns>Null when the answer is no good one.</returns>
     public async Task<string?> GetString(string url, Texts? queryDict = null, Texts? headers = null) =>
-        await Read(await Get(url, queryDict, headers), static content => content.ReadAsStringAsync());
+        await Read(await Get(url, queryDict, headers), ReadText);
 
     /// <inheritdoc cref="GetString"/>
     public async Task<byte[]?> GetBinary(string url, Texts? queryDict = null, Texts? headers = null) =>
@@ -40,7 +40,7 @@ public sealed class HttpKit
 
     /// <inheritdoc cref="GetString"/>
     public async Task<string?> PostString(string url, Texts? postData, Texts? headers = null) =>
-        await Read(await Post(url, postData, headers), static content => content.ReadAsStringAsync());
+        await Read(await Post(url, postData, headers), ReadText);
 
     /// <inheritdoc cref="GetString"/>
     public async Task<byte[]?> PostBinary(string url, Texts? postData, Texts? headers = null) =>
@@ -110,6 +110,20 @@ public sealed class HttpKit
     {
         using (response)
             return response is { IsSuccessStatusCode: true } ? await read(response.Content) : null;
+    }
+
+    static async Task<string> ReadText(HttpContent content)
+    {
+        try
+        {
+            return await content.ReadAsStringAsync();
+        }
+        catch (InvalidOperationException)
+        {
+            // The answer names a character set that nobody knows, such as "utf8".
+            content.Headers.ContentType = null;
+            return await content.ReadAsStringAsync();
+        }
     }
 
     static JsonObject Parse(string? text, string request) => string.IsNullOrEmpty(text)
