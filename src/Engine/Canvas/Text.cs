@@ -213,7 +213,8 @@ public sealed class Text : Graphic
         if (_shaped is not null && _shapedFor == wanted)
             return _shaped;
         _shapedFor = wanted;
-        _markup = Field is null ? Markup.Read(text) : new Markup(text, null);
+        var shown = text.Length > AssetLimits.TextCharacters ? text[..AssetLimits.TextCharacters] : text;
+        _markup = Field is null ? Markup.Read(shown) : new Markup(shown, null);
         _shaped = new ShapedText(_markup.Text, weight, letterSpacing != 0, font);
         _lines = null;
         return _shaped;

@@ -7,9 +7,9 @@ namespace Engine;
 /// <summary>Refuses SVG files that reach for what lies outside them, or that would take too long to draw.</summary>
 sealed partial class SvgCheck
 {
-    const int MostCharacters = 1_000_000, MostParts = 5000, DeepestNesting = 100;
+    static readonly XmlReaderSettings _reading = new() { DtdProcessing = DtdProcessing.Ignore, MaxCharactersInDocument = AssetLimits.DrawingCharacters };
 
-    static readonly XmlReaderSettings _reading = new() { DtdProcessing = DtdProcessing.Ignore, MaxCharactersInDocument = MostCharacters };
+    static readonly string _tooDeep = $"parts are nested more than {AssetLimits.DrawingDepth} deep";
 
     readonly Dictionary<string, XElement> _named = [];
     int _parts;
@@ -26,18 +26,31 @@ sealed partial class SvgCheck
     /// <exception cref="XmlException">Says what is wrong, and in which line.</exception>
     public static void Run(Stream file)
     {
+        CheckDepth(file);
+        file.Position = 0;
         using var reader = XmlReader.Create(file, _reading);
         var drawing = XElement.Load(reader, LoadOptions.SetLineInfo);
         new SvgCheck(drawing).Visit(drawing, 0);
     }
 
+    /// <summary>A tree of very deep parts would take long to make.</summary>
+    static void CheckDepth(Stream file)
+    {
+        using var reader = XmlReader.Create(file, _reading);
+        while (reader.Read())
+        {
+            if (reader.Depth > AssetLimits.DrawingDepth)
+                throw Fault((IXmlLineInfo)reader, _tooDeep);
+        }
+    }
+
     /// <summary>Goes the way of the drawing: a part that others refer to counts each time.</summary>
     void Visit(XElement part, int depth)
     {
-        if (depth > DeepestNesting)
-            throw Fault(part, $"parts are nested more than {DeepestNesting} deep");
-        if (++_parts > MostParts)
-            throw Fault(part, $"more than {MostParts} parts would be drawn");
+        if (depth > AssetLimits.DrawingDepth)
+            throw Fault(part, _tooDeep);
+        if (++_parts > AssetLimits.DrawingParts)
+            throw Fault(part, $"more than {AssetLimits.DrawingParts} parts would be drawn");
         foreach (var attribute in part.Attributes())
         {
             // A picture written out as "data:" could unfold to any size, so it counts as lying outside too.
@@ -53,7 +66,7 @@ sealed partial class SvgCheck
             Visit(child, depth + 1);
     }
 
-    static XmlException Fault(XElement part, string message) => new(message, null, ((IXmlLineInfo)part).LineNumber, ((IXmlLineInfo)part).LinePosition);
+    static XmlException Fault(IXmlLineInfo part, string message) => new(message, null, part.LineNumber, part.LinePosition);
 
     [GeneratedRegex("""#[^\s"'()]+""")]
     private static partial Regex Reference();

@@ -31,6 +31,8 @@ sealed class TemplateBuilder(TemplateSource source)
     {
         if (element.Text.Length > 0)
             throw element.Place.Fault($"a node holds elements, not the text '{element.Text}'");
+        if (_nodes.Count == AssetLimits.TemplateNodes)
+            throw element.Place.Fault($"a template has at most {AssetLimits.TemplateNodes} nodes");
         var spot = new Spot(_nodes.Count, parent, element, _components.Count);
         parent?.Children.Add(spot);
         layer = element["layer"] ?? layer;

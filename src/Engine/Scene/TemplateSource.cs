@@ -5,8 +5,6 @@ namespace Engine;
 /// <summary>A template file as it is written, with the templates that it includes already worked in.</summary>
 sealed class TemplateSource
 {
-    const int DeepestNesting = 200;
-
     TemplateSource(string file) => File = file;
 
     public string File { get; }
@@ -38,8 +36,8 @@ sealed class TemplateSource
     SourceElement Read(XmlReader reader, int depth)
     {
         var place = Here(reader);
-        if (depth > DeepestNesting)
-            throw place.Fault($"elements are nested more than {DeepestNesting} deep");
+        if (depth > AssetLimits.TemplateDepth)
+            throw place.Fault($"elements are nested more than {AssetLimits.TemplateDepth} deep");
         string name = reader.Name, text = "";
         bool isEmpty = reader.IsEmptyElement;
         List<SourceAttribute> attributes = [];

@@ -24,9 +24,6 @@ sealed class Score
 {
     const float Peak = 0.7079f;
 
-    /// <summary>Seconds of a sound; all of them lie in memory.</summary>
-    const float Longest = 600;
-
     static readonly Dictionary<string, Tone[]> _voices = new()
     {
         ["sine"] = [new Tone(Wave.Sine)],
@@ -43,7 +40,7 @@ sealed class Score
 
     readonly List<Tone> _tones = [];
     readonly string _file;
-    float _loop;
+    float _loop, _work;
     int _line;
 
     Score(string file) => _file = file;
@@ -106,8 +103,19 @@ sealed class Score
                 voice = Array.ConvertAll(voice, tone => Change(tone, words[next], value));
         }
         for (int i = 0; i < pitches.Count; i++)
-            _tones.AddRange(voice.Select(tone => tone with { Pitch = tone.Pitch ?? pitches[i].Times(tone.Ratio), At = tone.At + i * every }));
-        CheckLength(_tones[^1].End);
+        {
+            foreach (var tone in voice)
+                Add(tone with { Pitch = tone.Pitch ?? pitches[i].Times(tone.Ratio), At = tone.At + i * every });
+        }
+    }
+
+    void Add(Tone tone)
+    {
+        CheckLength(tone.End);
+        _work += tone.End - tone.At;
+        if (_work > AssetLimits.SoundWork)
+            throw Wrong($"tones of at most {AssetLimits.SoundWork} s in all", $"{_work} s");
+        _tones.Add(tone);
     }
 
     Tone Change(Tone tone, string word, string value) => word switch
@@ -163,8 +171,8 @@ sealed class Score
 
     void CheckLength(float seconds)
     {
-        if (!(seconds <= Longest))
-            throw Wrong($"a sound of at most {Longest} s", $"{seconds} s");
+        if (!(seconds <= AssetLimits.SoundSeconds))
+            throw Wrong($"a sound of at most {AssetLimits.SoundSeconds} s", $"{seconds} s");
     }
 
     float Positive(string text) => Number(text) is > 0 and var number ? number : throw Wrong("a number above 0", text);

@@ -34,6 +34,8 @@ public class DamageTests : TestGame
         </Skeleton>
         """;
 
+    static string Repeat(string text, int count) => new StringBuilder().Insert(0, text, count).ToString();
+
     static void Read(string file, string text)
     {
         switch (file)
@@ -94,6 +96,35 @@ public class DamageTests : TestGame
         }
         Assert.InRange(reported, 250, 1000);
         Assert.Empty(Logged);
+    }
+
+    public static TheoryData<string, string> AbsurdFiles => new()
+    {
+        { "deep.svg", Repeat("<g>", 60_000) + Repeat("</g>", 60_000) },
+        { "long.txt", Repeat("sine 440 fall 0.3\n", 200_000) },
+        { "wide.xml", $"<Node>{Repeat("<Node/>", 200_000)}</Node>" },
+    };
+
+    [Theory]
+    [MemberData(nameof(AbsurdFiles))]
+    public void AbsurdFilesAreRefusedBeforeTheyHoldTheGameUp(string file, string text)
+    {
+        var start = DateTime.UtcNow;
+        Assert.StartsWith(file + "(", Assert.Throws<AssetException>(() => Read(file, text)).Message);
+        Assert.InRange((DateTime.UtcNow - start).TotalSeconds, 0, 5);
+    }
+
+    [Fact]
+    public void OnlyTheBeginOfAnAbsurdTextIsShown()
+    {
+        Assert.Equal(HeightOf(300_000), HeightOf(3_000_000));
+
+        static float HeightOf(int letters)
+        {
+            var text = new Node("text").Add<Text>();
+            text.Value = Repeat("a\n", letters / 2);
+            return text.PreferredSize.Y;
+        }
     }
 
     [Fact]
