@@ -1,4 +1,5 @@
 using System.Text;
+using Engine;
 using TQ;
 
 namespace QXGame;
@@ -6,6 +7,8 @@ namespace QXGame;
 /// <summary>Small things that several parts of the game need.</summary>
 public static class FuncUtil
 {
+    const float LinkNoticeSeconds = 2;
+
     /// <summary>Loads a settings asset; it stays loaded until its address is released as a tag.</summary>
     /// <param name="packageName">Null for the default package.</param>
     /// <returns>Null, with the reason in the log, when the asset is missing or faulty.</returns>
@@ -34,8 +37,13 @@ public static class FuncUtil
     /// <summary>Percent-encoded, blanks included.</summary>
     public static string EscapeURL(string text) => Uri.EscapeDataString(text);
 
+    /// <summary>Opens a page. Where nothing can, the player is told.</summary>
+    /// <returns>Whether it is open.</returns>
+    public static Task<bool> OpenLink(string address) => TellFailure(Host.OpenUrl(address));
+
     /// <summary>Opens the player's mail program with a message to the support, ready to be sent.</summary>
-    public static void SendMailByMailApp(
+    /// <inheritdoc cref="OpenLink"/>
+    public static Task<bool> SendMailByMailApp(
         IEnumerable<string> recipients, string subject, string body, string additionalBody, string userId, string deviceId)
     {
         var text = new StringBuilder(body)
@@ -45,6 +53,14 @@ public static class FuncUtil
             .Append("* A Screenshot or Video of the issue (If relevant or necessary)\n\n")
             .Append(App.Mail.DescribeDevice(userId, deviceId))
             .Append(additionalBody).Append('\n');
-        App.Mail.Open(recipients, subject, text.ToString());
+        return TellFailure(App.Mail.Open(recipients, subject, text.ToString()));
+    }
+
+    static async Task<bool> TellFailure(Task<bool> opening)
+    {
+        if (await opening)
+            return true;
+        NotificationPopup.Tell(QxTranslationKey.LinkNotOpened, LinkNoticeSeconds);
+        return false;
     }
 }

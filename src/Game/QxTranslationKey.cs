@@ -16,6 +16,7 @@ public static class QxTranslationKey
     public const string HintCoinCostDescKey = "common/get";
     public const string CoinsNotEnoughKey = "common/not_enough_coins";
     public const string NetWorkNoConnectKey = "network/no_connect";
+    public const string LinkNotOpened = "link/not_opened";
     public const string ProgressRestored = "progress/restored";
     public const string ProgressUnreadable = "progress/unreadable";
     public const string ProgressUnsaved = "progress/unsaved";

@@ -141,6 +141,7 @@ public class HomeTests
             player.OpenedUrls,
             static page => Assert.Equal("https://example.com/privacy", page),
             static mail => Assert.StartsWith("mailto:help@example.com?subject=Feedback-Maze%20Tumult", mail));
+        Assert.Equal("This link can’t be opened here", Player.Read("NotificationPopup/root/content/txt_tips"));
     }
 
     static int Arrows => LevelContext.Instance!.RemainingSegments.Count;

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+using System.Diagnostics;
 using static SDL.SDL3;
 
 namespace Engine;
@@ -5,17 +7,39 @@ namespace Engine;
 /// <summary>The player's own desktop.</summary>
 sealed class DesktopSystem : ISystem
 {
+    /// <summary>An opener that still runs then has become the browser.</summary>
+    static readonly TimeSpan _patience = TimeSpan.FromSeconds(3);
+
     public string Clipboard
     {
         get => SDL_GetClipboardText() ?? "";
         set => SDL_SetClipboardText(value);
     }
 
-    public bool Open(string address)
+    public async Task<bool> Open(string address)
     {
-        if (SDL_OpenURL(address))
+        bool isOpen = OperatingSystem.IsLinux() ? await AskOpener(address) : SDL_OpenURL(address);
+        if (!isOpen)
+            EngineLog.Warning($"Nothing on this system opens {address.Split('?')[0]}");
+        return isOpen;
+    }
+
+    /// <summary>SDL would start it too, but not hear that it finds no program for the address.</summary>
+    static async Task<bool> AskOpener(string address)
+    {
+        try
+        {
+            using var opener = Process.Start("xdg-open", [address]);
+            await opener.WaitForExitAsync().WaitAsync(_patience);
+            return opener.ExitCode == 0;
+        }
+        catch (TimeoutException)
+        {
             return true;
-        EngineLog.Warning($"The system could not open {address}: {SDL_GetError()}");
-        return false;
+        }
+        catch (Win32Exception)
+        {
+            return false;
+        }
     }
 }

@@ -44,19 +44,23 @@ public static class Host
     /// <summary>Ends the program cleanly after the present frame.</summary>
     public static void Quit() => State.QuitAsked = true;
 
+    /// <summary>Ends the game like <see cref="Quit"/>, and begins it anew in a new window.</summary>
+    public static void Restart() => State.QuitAsked = State.RestartAsked = true;
+
     /// <summary>Opens an address in the system's browser or mail program. Only http, https and mailto are let through.</summary>
     /// <returns>Whether the system took it.</returns>
-    public static bool OpenUrl(string address)
+    public static Task<bool> OpenUrl(string address)
     {
         if (Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.Scheme is "http" or "https" or "mailto")
             return State.System.Open(uri.AbsoluteUri);
         EngineLog.Warning($"Not opened, as it is no http, https or mailto address: {address}");
-        return false;
+        return Task.FromResult(false);
     }
 
     /// <summary>Shows a folder in the system's file manager.</summary>
     /// <returns>Whether the system took it.</returns>
-    public static bool OpenFolder(string folder) => Directory.Exists(folder) && State.System.Open(new Uri(Path.GetFullPath(folder)).AbsoluteUri);
+    public static async Task<bool> OpenFolder(string folder) =>
+        Directory.Exists(folder) && await State.System.Open(new Uri(Path.GetFullPath(folder)).AbsoluteUri);
 
     /// <summary>The clipboard's text, "" when it holds none.</summary>
     public static string Clipboard
@@ -76,6 +80,8 @@ public static class Host
 
     internal static bool QuitAsked => State.QuitAsked;
 
+    internal static bool RestartAsked => State.RestartAsked;
+
     internal static void TellPaused(bool paused) => Isolated.Raise(State.Paused, paused);
 
     internal static void TellFocused(bool focused) => Isolated.Raise(State.Focused, focused);
@@ -89,7 +95,7 @@ public static class Host
 sealed class HostState
 {
     public int FrameRate = 60;
-    public bool QuitAsked;
+    public bool QuitAsked, RestartAsked;
     public ISystem System = new MemorySystem();
     public Action<bool>? Paused, Focused;
     public Action? Quitting, LowMemory;
@@ -100,7 +106,7 @@ interface ISystem
 {
     string Clipboard { get; set; }
 
-    bool Open(string address);
+    Task<bool> Open(string address);
 }
 
 /// <summary>Stands in for a desktop where there is none, and remembers what the game asked of it.</summary>
@@ -110,9 +116,9 @@ sealed class MemorySystem : ISystem
 
     public string Clipboard { get; set; } = "";
 
-    public bool Open(string address)
+    public Task<bool> Open(string address)
     {
         Opened.Add(address);
-        return true;
+        return Task.FromResult(true);
     }
 }

@@ -30,11 +30,12 @@ public sealed class MailKit
     /// <summary>Opens the player's mail program with a letter that begins with facts of the device.</summary>
     public void SendMailByMailApp(string[] toEmails, string subject, string body, string uid, string deviceId)
     {
-        Open(toEmails, subject, $"--------------------\n{DescribeDevice(uid, deviceId)}\n{body}");
+        Open(toEmails, subject, $"--------------------\n{DescribeDevice(uid, deviceId)}\n{body}").Forget();
     }
 
     /// <summary>Opens the player's mail program with a letter. Where it is too long for the system, its end is left out.</summary>
-    public void Open(IEnumerable<string> recipients, string subject, string text) =>
+    /// <returns>Whether the system took it.</returns>
+    public Task<bool> Open(IEnumerable<string> recipients, string subject, string text) =>
         Host.OpenUrl(GetAddress(recipients, subject, text, OperatingSystem.IsWindows() ? LongestOnWindows : int.MaxValue));
 
     /// <summary>The "mailto:" address that holds as much of a letter's text as fits into so many characters.</summary>

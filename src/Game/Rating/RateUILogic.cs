@@ -1,3 +1,4 @@
+using Engine;
 using Pelko;
 using TQ;
 
@@ -27,7 +28,7 @@ public sealed class RateUILogic(RateUIView view) : BaseLogic
     protected override void OnBeforeStart()
     {
         RateUIView.CloseBtnClick.Add(Close, this);
-        RateUIView.SubmitBtnClick.Add(Submit, this);
+        RateUIView.SubmitBtnClick.Add(() => Submit().Forget(), this);
         RateUIView.OKBtnClick.Add(Leave, this);
         RateUIView.OnRateStarValueChanged.Add(OnRateStar, this);
         RateUIView.OnAdviceStarValueChanged.Add(OnAdviceStar, this);
@@ -72,13 +73,15 @@ public sealed class RateUILogic(RateUIView view) : BaseLogic
         view.SetAdvicePanelContent(star);
     }
 
-    void Submit()
+    /// <summary>Where there is no mail program, the player keeps what they wrote.</summary>
+    async Task Submit()
     {
         var account = AccountDataStore.Instance;
-        FuncUtil.SendMailByMailApp(
+        bool isSent = await FuncUtil.SendMailByMailApp(
             [PelkoSdk.Details.EmailUrl], $"Feedback(*{_rateStar})-Maze Tumult (A{VersionManager.Instance.GetAppVersion()})", view.GetAdviceContent(),
             GameProfile.Instance.ToString(), account.Uid ?? "", account.CurrentDevice?.DeviceId ?? "");
-        Thank(false);
+        if (isSent && _state == RateState.advice)
+            Thank(false);
     }
 
     void Thank(bool playAnim)

@@ -132,8 +132,8 @@ public sealed class SettingsView : QxUIView
         btn_bgm.AddListener(Answer(SwitchBgm));
         btn_vibration.AddListener(Answer(SwitchVibration));
         btn_contact.AddListener(Answer(SendMail));
-        btn_privacy.AddListener(static () => Host.OpenUrl(PelkoSdk.Details.PolicyUrl));
-        btn_terms.AddListener(static () => Host.OpenUrl(PelkoSdk.Details.TermsUrl));
+        btn_privacy.AddListener(static () => FuncUtil.OpenLink(PelkoSdk.Details.PolicyUrl).Forget());
+        btn_terms.AddListener(static () => FuncUtil.OpenLink(PelkoSdk.Details.TermsUrl).Forget());
         btn_cheating.AddListener(TapVersion);
         UIUtil.AddSafeListener(btn_achievement, AchievementsManager.Instance.ShowAchievementUI, AchievementPause);
     }
@@ -173,7 +173,7 @@ public sealed class SettingsView : QxUIView
         var account = AccountDataStore.Instance;
         FuncUtil.SendMailByMailApp(
             [PelkoSdk.Details.EmailUrl], $"Feedback-Maze Tumult (A{VersionManager.Instance.GetAppVersion()})", "",
-            GameProfile.Instance.ToString(), account.Uid ?? "", account.CurrentDevice?.DeviceId ?? "");
+            GameProfile.Instance.ToString(), account.Uid ?? "", account.CurrentDevice?.DeviceId ?? "").Forget();
     }
 
     void TapVersion()

@@ -68,6 +68,6 @@ public sealed class SettingVersion : PelkoUIBase
         if (action is not null)
             action();
         else if (address != "")
-            Host.OpenUrl(address);
+            Host.OpenUrl(address).Forget();
     }
 }

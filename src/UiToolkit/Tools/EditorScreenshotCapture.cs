@@ -58,7 +58,7 @@ public sealed class EditorScreenshotCapture : Component
 
     public (int Width, int Height) GetGameViewResolution() => _resolution;
 
-    public void OpenScreenshotFolder() => Host.OpenFolder(Directory.CreateDirectory(Folder).FullName);
+    public void OpenScreenshotFolder() => Host.OpenFolder(Directory.CreateDirectory(Folder).FullName).Forget();
 
     protected override void OnWake() => UpdateGameViewResolution();
 

@@ -11,7 +11,7 @@ public sealed class HostTests : TestGame
     [InlineData("/etc/passwd", false)]
     [InlineData("javascript:alert(1)", false)]
     public void OnlyWebAndMailAddressesAreOpened(string address, bool opened) =>
-        Assert.Equal(opened, Engine.Host.OpenUrl(address));
+        Assert.Equal(opened, Wait(Engine.Host.OpenUrl(address)));
 
     [Fact]
     public void ListenersAreGoneWithTheirGame()
