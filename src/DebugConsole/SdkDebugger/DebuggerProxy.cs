@@ -38,7 +38,7 @@ public sealed class DebuggerProxy : IDebuggerProxy, IDisposable
 
     public string? AppVersion => BasicSettings.Instance.Version.Get();
 
-    public string BundleId => PelkoSdk.Details.AppId;
+    public string BundleId => PelkoSdk.Details.BundleId;
 
     public string? DeviceId => Store.CurrentDevice?.DeviceId;
 

@@ -1,10 +1,24 @@
 namespace Pelko;
 
-/// <summary>Where the app's makers can be found. What they don't offer is empty.</summary>
+/// <summary>Under which names the app is known, and where its makers can be found. What they don't offer is empty.</summary>
 public sealed record AppDetails
 {
-    /// <summary>The id under which stores know the app.</summary>
-    public string AppId { get; init; } = "";
+    /// <summary>The app's id at its makers' backend.</summary>
+    public string SaasAppId { get; init; } = "";
+
+    /// <summary>The host name of the app's own web site.</summary>
+    public string Authority { get; init; } = "";
+
+    /// <summary>Address below which the app's files are stored.</summary>
+    public string StoragePrefix { get; init; } = "";
+
+    /// <summary>Address below which the app's files lie on the content network.</summary>
+    public string DefaultCdnPrefix { get; init; } = "";
+
+    /// <summary>Address of the app's page in the store, here and in the next.</summary>
+    public string AndroidGooglePlayUrl { get; init; } = "";
+
+    public string IosAppStoreUrl { get; init; } = "";
 
     /// <summary>Address of the privacy policy.</summary>
     public string PolicyUrl { get; init; } = "";
@@ -15,9 +29,21 @@ public sealed record AppDetails
     /// <summary>The support's e-mail address, without a scheme.</summary>
     public string EmailUrl { get; init; } = "";
 
-    /// <summary>Address of the app's page in the store.</summary>
-    public string AndroidGooglePlayUrl { get; init; } = "";
+    /// <summary>The id under which stores know the app.</summary>
+    public string PackageName { get; init; } = "";
 
-    /// <summary>Address below which the app's files lie on the content network.</summary>
-    public string DefaultCdnPrefix { get; init; } = "";
+    /// <summary>The same, as it was called before.</summary>
+    public string AppId
+    {
+        get => PackageName;
+        init => PackageName = value;
+    }
+
+    /// <summary>The same for stores that speak of bundles.</summary>
+    public string BundleId { get; init; } = "";
+
+    public string FacebookAppId { get; init; } = "";
+
+    /// <summary>With it the games platform's players sign in.</summary>
+    public string GameServiceClientId { get; init; } = "";
 }
