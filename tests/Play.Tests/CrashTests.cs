@@ -35,7 +35,7 @@ public class CrashTests
                 "InvalidOperationException", "~/saves is lost", "Uid = 7", "\"level\":3", "https://levels.example.com/a.json", "StartupHook.Crash()",
                 "current_level = 1\n", "mem_device_ram_mb = ", " lv_start 1 idx=1 type=play\n",
             ], known => Assert.Contains(known, report));
-            Assert.DoesNotContain(StartupHook.Secret, report);
+            Assert.All(Directory.GetFiles(Path.Combine(home.FullName, "logs")), static log => Assert.DoesNotContain(StartupHook.Secret, File.ReadAllText(log)));
         }
         finally
         {

@@ -46,6 +46,7 @@ public sealed class AccountTests : IDisposable
         game.Finish(AccountManager.Instance.Prepare(new Way()));
         game.Finish(AccountManager.Instance.Initialize());
         var store = AccountDataStore.Instance;
+        Assert.DoesNotContain(Log.DumpRecords(), line => line.Message.Contains(platform.GetUserDisplayName()));
         return (store.Uid, [.. store.Credentials.Keys], store.IsAnonymous, store.User!.NewUser);
     }
 

@@ -26,14 +26,14 @@ public sealed class LogTests : IDisposable
         Log.Init("Test", 10_000, 7, 1, 3);
         Log.Init("Other", 10_000, 7, 5, 5);
         SDK.Norvex.Logger.Log.D("from a plugin", "B");
-        Log.E("failed", "C", new IOException("why"));
+        Log.E("failed", "C", new IOException($"{Environment.GetFolderPath(Environment.SpecialFolder.UserProfile)}/file"));
         EngineLog.Warning("no sound");
 
         string[] lines = File.ReadAllLines(Path.Combine(OfflineLog.GetLogRootDir(), "pelkosdk.log"));
         Assert.Matches(@"^\d{4}-\d\d-\d\d \d\d:\d\d:\d\d\.\d{3} \[GAME\] \[ D \] \[A\] \[.*-\d+\] early$", lines[0]);
         Assert.EndsWith("from a plugin", lines[1]);
         Assert.Contains("[Test] [ E ] [C]", lines[2]);
-        Assert.Equal("Exception: System.IO.IOException: why", lines[3]);
+        Assert.Equal("Exception: System.IO.IOException: ~/file", lines[3]);
         Assert.Matches(@"\[Test\] \[ W \] \[Engine\] .* no sound$", Assert.Single(lines[4..]));
         Assert.DoesNotContain(_console, line => line.Contains("from a plugin"));
     }

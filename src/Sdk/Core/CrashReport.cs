@@ -50,7 +50,7 @@ sealed class CrashReport : IDisposable
             """;
         var deployment = PelkoSdk.Deployment;
         OfflineLog.CreateLogger(LogName, deployment.LogFileSizeLimit, 7, deployment.LogFileCount, false, FormatterMode.MAIN);
-        OfflineLog.LogMessage(LogName, Secrets.Hide(report, Environment.GetFolderPath(Environment.SpecialFolder.UserProfile)));
+        OfflineLog.LogMessage(LogName, Secrets.Hide(report));
         Log.Fatal($"The program ends by a fault, which the log \"{LogName}\" tells", nameof(CrashReport));
     }
 }

@@ -18,14 +18,14 @@ static class Secrets
         (@"(?<![\w-])(?=[\w-]*[0-9])(?=[\w-]*[a-z])[\w-]{24,}", "***"),
     ];
 
-    /// <param name="home">The player's own folder. Its path holds his name, and becomes "~".</param>
-    public static string Hide(string text, string home)
-    {
-        var folders = home.TrimEnd('/', '\\').Split('/', '\\').Select(Regex.Escape);
-        if (home.Length > 1)
-            text = Replace(text, $@"(?<!\w){string.Join(@"[\\/]+", folders)}(?!\w)", "~");
-        return _rules.Aggregate(text, static (text, rule) => Replace(text, rule.Pattern, rule.Replacement));
-    }
+    static readonly string _home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile).TrimEnd('/', '\\');
+
+    static readonly string _anyHome = $@"(?<!\w){string.Join(@"[\\/]+", _home.Split('/', '\\').Select(Regex.Escape))}(?!\w)";
+
+    public static string Hide(string text) => _rules.Aggregate(HideHome(text), static (text, rule) => Replace(text, rule.Pattern, rule.Replacement));
+
+    /// <summary>The path of the player's own folder holds the name of their account, and becomes "~".</summary>
+    public static string HideHome(string text) => _home == "" ? text : Replace(text, _anyHome, "~");
 
     static string Replace(string text, string pattern, string replacement) =>
         Regex.Replace(text, pattern, replacement, RegexOptions.IgnoreCase | RegexOptions.CultureInvariant);

@@ -51,7 +51,8 @@ public sealed class GamesCredential(string? playerId, string? playerName) : Cred
         }
     }
 
-    public override string ToString() => $"{nameof(GamesCredential)} {PlayerId} ({PlayerName}), {IssuedSource}";
+    /// <summary>Without the name, which is nobody else's business: this stands in logs.</summary>
+    public override string ToString() => $"{nameof(GamesCredential)} {PlayerId}, {IssuedSource}";
 
     /// <summary>With the places where others keep the code.</summary>
     sealed class Stored

@@ -63,7 +63,7 @@ public static class OfflineLog
             return Refuse("Log name cannot be null or empty");
         if (string.IsNullOrEmpty(message))
             return Refuse("Message cannot be null or empty");
-        return Platform.LogMessage(logName, message);
+        return Platform.LogMessage(logName, Secrets.HideHome(message));
     }
 
     /// <summary>The folder that holds all logs, to be packed and sent; empty when there is none.</summary>
