@@ -69,6 +69,14 @@ public sealed class DatabaseTests : IDisposable
         Assert.Equal(["what?!"], await Names(database));
     }
 
+    /// <summary>No test can cut the power; SQLite promises it for this setting.</summary>
+    [Fact]
+    public async Task CommitsWaitForTheDisk()
+    {
+        using var shop = await new Shop(1).InitDatabase();
+        Assert.Equal(2L, (await shop.GetDatabase().RawQuery("PRAGMA synchronous"))[0]["synchronous"]);
+    }
+
     [Fact]
     public async Task NewVersionRunsTheStepsBetweenInOneGo()
     {

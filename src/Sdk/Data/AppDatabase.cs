@@ -208,8 +208,8 @@ public abstract class AppDatabase : IDisposable
     }
 
     /// <summary>
-    /// The write-ahead log lets a commit cost no wait for the disk, and what was committed outlives a killed program. Used by
-    /// this program alone it needs no shared file, so that a full disk doesn't keep the data from being read.
+    /// A commit waits for the disk, on a thread of the database's own, so that what was committed outlives a power cut. Used by
+    /// this program alone the write-ahead log needs no shared file, so that a full disk doesn't keep the data from being read.
     /// </summary>
     static async Task Configure(SqliteDatabase database)
     {
@@ -218,7 +218,7 @@ public abstract class AppDatabase : IDisposable
         if (check[0]["integrity_check"] is not "ok")
             throw DatabaseException.Damaged(FormatRow(check[0]));
         await database.RawQuery("PRAGMA journal_mode = WAL").ConfigureAwait(false);
-        await database.Execute("PRAGMA synchronous = NORMAL").ConfigureAwait(false);
+        await database.Execute("PRAGMA synchronous = FULL").ConfigureAwait(false);
     }
 
     async Task CreateTables(SqliteTransaction transaction)
