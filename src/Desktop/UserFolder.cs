@@ -52,16 +52,21 @@ public sealed class UserFolder : IDisposable
 
     static string CopyForNow(string path)
     {
+        string? copy = null;
         try
         {
-            var copy = Directory.CreateTempSubdirectory("arrows-").FullName;
+            copy = Directory.CreateTempSubdirectory("arrows-").FullName;
             if (Directory.Exists(path))
                 Copy(new DirectoryInfo(path), copy);
             return copy;
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
-            throw new HostException($"There is no room for the player's files, neither in\n{path}\nnor in {System.IO.Path.GetTempPath()}");
+            if (copy is not null)
+                Directory.Delete(copy, true);
+            throw new HostException(copy is not null && failure is UnauthorizedAccessException
+                ? $"The game has no right to read the player's files in\n{path}\nThey belong to another account, as after a start with sudo.\nPlease give them back to yours, or choose another folder with --user FOLDER."
+                : $"There is no room for the player's files, neither in\n{path}\nnor in {System.IO.Path.GetTempPath()}");
         }
     }
 
