@@ -13,8 +13,9 @@ try
     if (options.Log)
         EngineLog.Printed = LogLevel.Debug;
     using var user = UserFolder.Open(options.UserFolder ?? WindowHost.UserFolder("Arrows"));
-    SdkStorage.Begin(user.Path, user.IsKept);
-    WindowHost.Run("Arrows", GameStart.Settings(options, user.Path), GameStart.Run);
+    do
+        SdkStorage.Begin(user.Path, user.IsKept);
+    while (WindowHost.Run("Arrows", GameStart.Settings(options, user.Path), GameStart.Run));
     return 0;
 }
 catch (FormatException mistake)

@@ -14,7 +14,10 @@ public sealed class MessagePage : Component
             Packages.LoadResource<Template>("MessagePage").Instantiate();
     }
 
-    /// <summary>Waits for work without which the game can't go on. When it fails, the log gets the cause and the player the page.</summary>
+    /// <summary>
+    /// Waits for work without which the game can't go on. When it fails, the log gets the cause. The game begins anew without the
+    /// updates that came for it; where there are none, the player gets the page.
+    /// </summary>
     public static async Task Guard(Task work)
     {
         try
@@ -24,13 +27,21 @@ public sealed class MessagePage : Component
         catch (AssetException failure)
         {
             LogKit.E(failure.Message);
-            Show();
+            GoBack();
         }
         catch (Exception failure) when (failure is not OperationCanceledException)
         {
             LogKit.Exception(failure);
-            Show();
+            GoBack();
         }
+    }
+
+    static void GoBack()
+    {
+        if (App.Res.RefuseUpdates())
+            Host.Restart();
+        else
+            Show();
     }
 
     protected override void OnStart() => close.AddListener(Host.Quit);

@@ -1,3 +1,4 @@
+using Desktop;
 using Engine;
 using QXGame;
 using TQ;
@@ -61,6 +62,60 @@ public sealed class BadFilesTests : IDisposable
         player.Wait(1);
         player.Tap("btn_play");
         player.WaitForBoard();
+    }
+
+    /// <summary>The file is the one in the README. With a mistake in it the game goes on as without it.</summary>
+    [Theory]
+    [InlineData("PolicyUrl", true)]
+    [InlineData("PolicyURL", false)]
+    public void NoMistakeInTheAppsOwnSettingsLocksThePlayerIn(string key, bool isKnown)
+    {
+        var readme = File.ReadAllText(Path.Combine(AuthoredAssets.Folder, "..", "README.md"));
+        var file = readme[readme.IndexOf("{\n  \"details\"", StringComparison.Ordinal)..];
+        Write("Resources/deployment.json", file[..file.IndexOf("```", StringComparison.Ordinal)].Replace("PolicyUrl", key));
+        using var player = new Player(assets: Loose);
+        if (!isKnown)
+            player.Expect("deployment.json(3,");
+        HomeScene.Open(player);
+        player.Tap("btn_settings");
+        player.See("SettingsView");
+        player.Wait(1);
+        Assert.Equal(isKnown, Player.Find("btn_privacy") is not null);
+        player.Tap("btn_back");
+        player.Until(static () => Player.Find("SettingsView") is null, "the page has closed");
+    }
+
+    /// <summary>Whoever publishes an update may forget something. The game then begins anew as it was shipped, and doesn't fetch that update again.</summary>
+    [Theory]
+    [InlineData("Root/Root.xml")]
+    [InlineData("Configs/UISetting.json")]
+    public void AnUpdateWithWhichTheGameCannotBeginIsGivenUp(string missing)
+    {
+        using var server = new WebServer { Folder = Path.Combine(_home, "served") };
+        Write("Resources/GameSetting.json", $$"""
+            {
+              "cdnUrl": "{{server.Root}}", "defaultPackageName": "Default",
+              "builtinPackageList": [{ "packageName": "Default", "playMode": "Host", "generation": "1" }]
+            }
+            """);
+        var shipped = Path.Combine(_home, "packed");
+        PackageWriter.Write(Loose, shipped, EncryptoHTXOR.Scramble);
+        File.Delete(Path.Combine(Loose, "QXGame/Bundles", missing));
+        PackageWriter.WritePackages(Loose, Path.Combine(server.Folder, RemoteServices.Folder), EncryptoHTXOR.Scramble);
+
+        using var player = new Player(assets: shipped, start: stage =>
+        {
+            Web.Client = server.Client;
+            GameStart.Run(stage);
+        });
+        // An update tells each of its steps as an error.
+        player.Expect("");
+        player.WaitForBoard();
+        int came = server.Requests.Count(static path => path.EndsWith(".pack"));
+        player.Restart();
+        player.WaitForBoard();
+        Assert.Contains(App.Res.GetPackage("Default")!.Entries, entry => entry.Path.Contains(missing));
+        Assert.Equal(came, server.Requests.Count(static path => path.EndsWith(".pack")));
     }
 
     void Write(string path, string text) => File.WriteAllText(Path.Combine(Loose, path), text);

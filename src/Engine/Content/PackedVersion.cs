@@ -63,6 +63,19 @@ sealed class PackedVersion
         return IsName(name) ? Parse(name, File.ReadAllBytes(Path.Combine(folder, ListOf(name)))) : throw new InvalidDataException($"{FileOf(package)} is damaged");
     }
 
+    /// <summary>The name of the version that lies in a package's folder, or "".</summary>
+    public static string NameIn(string folder, string package)
+    {
+        try
+        {
+            return Path.Combine(folder, FileOf(package)) is var file && File.Exists(file) ? File.ReadAllText(file) : "";
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            return "";
+        }
+    }
+
     /// <summary>Whether an assets folder has any.</summary>
     public static bool LieIn(string assets) =>
         Path.Combine(assets, Shipped) is var folder && Directory.Exists(folder) && Directory.EnumerateFiles(folder, FileOf("*"), SearchOption.AllDirectories).Any();

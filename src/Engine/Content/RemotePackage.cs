@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Diagnostics;
 using System.Text;
 
 namespace Engine;
@@ -16,18 +17,28 @@ public sealed class RemotePackage
     const int AtOnce = 10, Tries = 4, LongestList = 1 << 20;
     const double Patience = 60;
 
-    readonly string _cache, _shipped;
+    /// <summary>Each start waits for these, so the seconds are for all servers together.</summary>
+    const double VersionPatience = 5, ListPatience = 10;
+
+    readonly string _cache, _shipped, _shippedVersion;
     readonly Unscramble? _unscramble;
     readonly Func<string, string[]> _addresses;
     readonly SemaphoreSlim _turn = new(1);
     PackedVersion? _current, _next;
     IReadOnlyList<PackedFile> _missing = [];
+    CacheNote _note;
 
     internal RemotePackage(string name, string cache, string shipped, Unscramble? unscramble, Func<string, string[]> addresses)
     {
         (_cache, _shipped, _unscramble, _addresses) = (cache, shipped, unscramble, addresses);
         Package = new Package(name, PackageContent.Empty) { Remote = this };
-        _ = TryOpen(cache) || TryOpen(shipped);
+        _shippedVersion = PackedVersion.NameIn(shipped, name);
+        _note = SafeFile.Read(NoteFile, static bytes => Json.Read<CacheNote>(AssetReaders.Decode(bytes))) ?? new();
+        if (_note.beside != _shippedVersion)
+            _note = new() { beside = _shippedVersion };
+        else if (TryOpen(cache))
+            return;
+        TryOpen(shipped);
     }
 
     /// <summary>Empty until a first version is there.</summary>
@@ -42,6 +53,10 @@ public sealed class RemotePackage
     /// <summary>What has to come before the package can be at the version whose list was fetched last.</summary>
     public IReadOnlyList<PackedFile> Missing => _next == _current ? [] : _missing;
 
+    /// <summary>Whether the next start can have all of it without a server.</summary>
+    public bool IsWhole =>
+        (PackedVersion.NameIn(_cache, Package.Name) == Version || _shippedVersion == Version) && Files.All(file => IsCached(file) || file.LiesIn(_shipped));
+
     /// <summary>Whether a file lies among those that came.</summary>
     public bool IsCached(PackedFile file) => file.LiesIn(_cache);
 
@@ -49,19 +64,22 @@ public sealed class RemotePackage
     /// <param name="query">Added to the address, such as "time=5" to get past caches on the way.</param>
     public async Task<string> FetchVersion(string query = "", CancellationToken cancel = default)
     {
-        string version = Encoding.UTF8.GetString(await Fetch(PackedVersion.FileOf(Package.Name), query, cancel)).Trim();
+        string version = Encoding.UTF8.GetString(await Fetch(PackedVersion.FileOf(Package.Name), query, VersionPatience, cancel)).Trim();
         return PackedVersion.IsName(version) ? version : throw new InvalidDataException($"The server names no version of '{Package.Name}'");
     }
 
-    /// <summary>Finds out what is missing for a version. With nothing missing, the package is at that version from now on.</summary>
+    /// <summary>
+    /// Finds out what is missing for a version. With nothing missing, the package is at that version from now on. For a version that
+    /// was refused, nothing is missing, and the package stays as it is.
+    /// </summary>
     public async Task FetchList(string version, CancellationToken cancel = default)
     {
-        if (version == Version)
+        if (version == _note.refused || (version == Version && IsWhole))
         {
             _next = _current;
             return;
         }
-        var next = PackedVersion.Parse(version, await Fetch(PackedVersion.ListOf(version), "", cancel));
+        var next = PackedVersion.Parse(version, await Fetch(PackedVersion.ListOf(version), "", ListPatience, cancel));
         var missing = await Task.Run(() => next.Files.Where(file => (file.Read(_cache) ?? file.Read(_shipped)) is null).ToList(), cancel);
         (_next, _missing) = (next, missing);
         if (missing.Count == 0)
@@ -94,10 +112,43 @@ public sealed class RemotePackage
     {
         if (_current is not { } current || !Directory.Exists(_cache))
             return;
-        string[] kept = [PackedVersion.FileOf(Package.Name), PackedVersion.ListOf(current.Name), .. current.Files.Select(static file => file.name)];
+        string[] kept = [Path.GetFileName(NoteFile), PackedVersion.FileOf(Package.Name), PackedVersion.ListOf(current.Name), .. current.Files.Select(static file => file.name)];
         foreach (var file in Directory.GetFiles(_cache).Where(file => !kept.Contains(Path.GetFileName(file))))
             Isolated.Raise(File.Delete, file);
     });
+
+    /// <summary>
+    /// Gives up what came, because the game can't begin with it: deletes it, and never takes this version again beside the one that
+    /// was shipped, which the next start has.
+    /// </summary>
+    /// <returns>False when the package is as it was shipped, or nothing was, or the files can't be deleted.</returns>
+    public bool Refuse()
+    {
+        if (_shippedVersion == "" || Version == _shippedVersion)
+            return false;
+        EngineLog.Error($"Version {Version} of package '{Package.Name}' is deleted, as the game can't begin with it");
+        try
+        {
+            if (Directory.Exists(_cache))
+                Directory.Delete(_cache, true);
+            WriteNote(new() { beside = _shippedVersion, refused = Version });
+            return true;
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            EngineLog.Error(fault.Message);
+            return false;
+        }
+    }
+
+    string NoteFile => Path.Combine(_cache, "note.json");
+
+    /// <summary>Written last, as a cache without the right note doesn't count.</summary>
+    void WriteNote(CacheNote note)
+    {
+        _note = note;
+        PackageWriter.Write(NoteFile, Encoding.UTF8.GetBytes(Json.Write(note)));
+    }
 
     bool TryOpen(string folder)
     {
@@ -127,18 +178,23 @@ public sealed class RemotePackage
         {
             Open(version);
             version.Write(_cache, Package.Name);
+            WriteNote(_note);
         });
         Localization.Renew();
     }
 
-    async Task<byte[]> Fetch(string file, string query, CancellationToken cancel)
+    /// <param name="seconds">Shared by the servers; what one leaves is for those after it.</param>
+    async Task<byte[]> Fetch(string file, string query, double seconds, CancellationToken cancel)
     {
         var bytes = new MemoryStream();
-        await Try(file, _addresses(file).Length, address =>
+        var watch = Stopwatch.StartNew();
+        int servers = _addresses(file).Length, left = servers;
+        await Try(file, servers, address =>
         {
             bytes.SetLength(0);
             string end = query == "" ? "" : (address.Contains('?') ? "&" : "?") + query;
-            return Web.Receive(address + end, bytes, LongestList, Patience, cancel: cancel);
+            double share = Math.Max(seconds - watch.Elapsed.TotalSeconds, 0) / left--;
+            return Web.Receive(address + end, bytes, LongestList, share, isForAll: true, cancel: cancel);
         }, cancel);
         return bytes.ToArray();
     }
@@ -149,7 +205,7 @@ public sealed class RemotePackage
         using (var stream = new FileStream(part, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None))
         {
             if (stream.Length < file.size)
-                await Web.Receive(address, stream, file.size, Patience, (length, _) => tally.Note(file, length), cancel).ConfigureAwait(false);
+                await Web.Receive(address, stream, file.size, Patience, (length, _) => tally.Note(file, length), cancel: cancel).ConfigureAwait(false);
         }
         if (PackedFile.NameOf(File.ReadAllBytes(part)) != file.name)
         {
@@ -176,6 +232,16 @@ public sealed class RemotePackage
                 EngineLog.Warning($"{file}, attempt {i}: {fault.Message}");
             }
         }
+    }
+
+    /// <summary>What the cache knows beside its files.</summary>
+    sealed class CacheNote
+    {
+        /// <summary>The version that the program shipped when the cache was filled. Beside another one it doesn't count.</summary>
+        public string beside = "";
+
+        /// <summary>The version with which the game could not begin.</summary>
+        public string refused = "";
     }
 
     /// <summary>Adds up files that come side by side.</summary>

@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>The game's way to the web.</summary>
 public static class Web
 {
-    const int ChunkBytes = 0x10000;
+    const int ChunkBytes = 0x10000, MostRedirections = 5;
 
     static readonly Static<HttpClient> _client = new();
 
@@ -31,24 +31,25 @@ public static class Web
         return true;
     }
 
-    /// <summary>Brings what an address holds to the end of a stream. One that holds something already gets the rest, where the server can go on.</summary>
+    /// <summary>
+    /// Brings what an address holds to the end of a stream. One that holds something already gets the rest, where the server can go on.
+    /// Redirections are followed, but only to addresses that are safe from listeners.
+    /// </summary>
     /// <param name="patience">Seconds without any news after which it fails.</param>
+    /// <param name="isForAll">The patience is for the whole of it, news or not.</param>
     /// <inheritdoc cref="CopyTo"/>
     /// <exception cref="HttpRequestException">There is no answer, or no good one.</exception>
     /// <exception cref="IOException">The answer broke off, is too long, or the stream can't take it.</exception>
     /// <exception cref="TimeoutException"/>
     public static async Task Receive(
-        string address, Stream target, long most, double patience, Action<long, long?>? received = null, CancellationToken cancel = default)
+        string address, Stream target, long most, double patience, Action<long, long?>? received = null, bool isForAll = false, CancellationToken cancel = default)
     {
         using var limit = CancellationTokenSource.CreateLinkedTokenSource(cancel);
         void Wait() => limit.CancelAfter(TimeSpan.FromSeconds(patience));
         Wait();
         try
         {
-            using var request = new HttpRequestMessage(HttpMethod.Get, address);
-            if (target.Length > 0)
-                request.Headers.Range = new(target.Length, null);
-            using var response = await Client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, limit.Token).ConfigureAwait(false);
+            using var response = await Ask(new Uri(address), target.Length, limit.Token).ConfigureAwait(false);
             response.EnsureSuccessStatusCode();
             if (response.StatusCode != System.Net.HttpStatusCode.PartialContent)
                 target.SetLength(0);
@@ -56,7 +57,8 @@ public static class Web
             long? all = target.Length + response.Content.Headers.ContentLength;
             bool isWhole = await response.Content.CopyTo(target, most, length =>
             {
-                Wait();
+                if (!isForAll)
+                    Wait();
                 received?.Invoke(length, all);
             }, limit.Token).ConfigureAwait(false);
             if (!isWhole)
@@ -64,7 +66,24 @@ public static class Web
         }
         catch (OperationCanceledException) when (!cancel.IsCancellationRequested)
         {
-            throw new TimeoutException($"Nothing came for {patience} s");
+            throw new TimeoutException(isForAll ? $"It took longer than {patience} s" : $"Nothing came for {patience} s");
+        }
+    }
+
+    static async Task<HttpResponseMessage> Ask(Uri address, long from, CancellationToken cancel)
+    {
+        for (int redirections = 0; ; redirections++)
+        {
+            using var request = new HttpRequestMessage(HttpMethod.Get, address);
+            if (from > 0)
+                request.Headers.Range = new(from, null);
+            var response = await Client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, cancel).ConfigureAwait(false);
+            if ((int)response.StatusCode is not (301 or 302 or 303 or 307 or 308) || response.Headers.Location is not { } next || redirections == MostRedirections)
+                return response;
+            response.Dispose();
+            address = new Uri(address, next);
+            if (address.Scheme != Uri.UriSchemeHttps)
+                throw new HttpRequestException($"The server leads to {address}, which is not safe");
         }
     }
 }

@@ -34,6 +34,9 @@ public sealed class OffscreenHost : IDisposable
     /// <summary>Whether the game asked to end.</summary>
     public bool HasQuit => Host.QuitAsked;
 
+    /// <summary>Whether it asked to begin anew after that.</summary>
+    public bool WantsRestart => Host.RestartAsked;
+
     /// <summary>The addresses that the game gave to the system's browser or mail program.</summary>
     public IReadOnlyList<string> OpenedUrls => _system.Opened;
 

@@ -37,15 +37,16 @@ public sealed unsafe class WindowHost : IDisposable
         ?? throw new HostException($"There is no home folder in which {program} could keep the player's files.\nSet HOME to a folder, or choose one with --user FOLDER.");
 
     /// <summary>Opens the window, starts the game in it and comes back when it has ended.</summary>
+    /// <returns>Whether the game asked to begin anew.</returns>
     /// <exception cref="HostException">There is no display.</exception>
-    public static void Run(string title, StageSettings settings, Action<Stage> start)
+    public static bool Run(string title, StageSettings settings, Action<Stage> start)
     {
         OpenDisplay();
         // Any earlier, it would hold up SDL.
         var warmUp = WarmUp.Begin();
         try
         {
-            Run(title, settings.Screen, () => new Stage(settings), start);
+            return Run(title, settings.Screen, () => new Stage(settings), start);
         }
         finally
         {
@@ -85,11 +86,12 @@ public sealed unsafe class WindowHost : IDisposable
             throw new HostException($"The game needs a display, and none can be opened: {SDL_GetError()}");
     }
 
-    static void Run(string title, ScreenSpec screen, Func<Stage> getStage, Action<Stage> start)
+    static bool Run(string title, ScreenSpec screen, Func<Stage> getStage, Action<Stage> start)
     {
         using var host = new WindowHost(title, screen, getStage);
         start(host._stage);
         host.Loop();
+        return Host.RestartAsked;
     }
 
     void Loop()

@@ -37,7 +37,7 @@ public sealed class PackageDownloadMgr : Singleton<PackageDownloadMgr>
             version = GetStoredVersion(packageName, generation);
         LogKit.I($"获取本地版本号：{version}, {generation}, {packageName}");
         var package = App.Res.TryGetPackage(packageName) ?? await App.Res.InitHostPackage(packageName, generation)!;
-        if (package.Remote is { Version: not "" } remote && (version ?? remote.Version) == remote.Version)
+        if (package.Remote is { Version: not "", IsWhole: true } remote && (version ?? remote.Version) == remote.Version)
             return;
         cancel.ThrowIfCancellationRequested();
         using var abort = cancel.Register(() => AbortDownload(packageName));

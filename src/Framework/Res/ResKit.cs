@@ -40,6 +40,10 @@ public sealed class ResKit
         return Packages.OpenRemote(packageName, PackageCache.GetFolder(packageName), services.GetURLs);
     }
 
+    /// <summary>Deletes what came for the open packages, since the game can't begin with it. See <see cref="RemotePackage.Refuse"/>.</summary>
+    /// <returns>Whether the next start has something else.</returns>
+    public bool RefuseUpdates() => _opened.Count(name => TryGetPackage(name)?.Remote?.Refuse() == true) > 0;
+
     /// <summary>Says where the content network keeps a package that was opened for it; null for others.</summary>
     public RemoteServices? GetRemoteServices(string packageName) => _remoteServices.GetValueOrDefault(packageName);
 
