@@ -35,7 +35,7 @@ public static class Define
         /// <exception cref="InvalidOperationException">They are not set.</exception>
         public static byte[] aesKey => Read(nameof(aesKey));
 
-        /// <summary>The cipher's first block, set like the key.</summary>
+        /// <summary>The cipher's first block: 16 letters as "aesIv" among the built-in settings.</summary>
         /// <inheritdoc cref="aesKey"/>
         public static byte[] aesIv => Read(nameof(aesIv));
 

@@ -52,7 +52,7 @@ public sealed class BoardData
     public int GetSemiPointValue(GridPoint point) =>
         IsInBounds(point) ? _semiGrid[point.x + point.y * GridWidth] : LevelMisc.InvalidPt;
 
-    /// <summary>Points outside the board are skipped, here and below.</summary>
+    /// <summary>Points outside the board are skipped, by all that write here.</summary>
     public void SetPoints(int value, IReadOnlyList<GridPoint>? points) => Fill(_grid, value, points);
 
     public void SetSemiPoints(int value, IReadOnlyList<GridPoint>? points) => Fill(_semiGrid, value, points);

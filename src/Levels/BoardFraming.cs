@@ -137,7 +137,7 @@ public sealed class BoardFraming
         (view.X - 2 * _settings.Gap) / BoardRect.Width,
         (view.Y - 2 * _settings.Gap) / BoardRect.Height);
 
-    /// <summary>The same with a gap that belongs to the board and shrinks with it, being whole at the least scale.</summary>
+    /// <summary>The scale at which the board fills the view with a gap that belongs to it and shrinks with it, being whole at the least scale.</summary>
     float GetScaleWithGap(Vector2 view, float gap)
     {
         float min = _settings.MinGridScaler;

@@ -15,8 +15,10 @@ public sealed class DeliverySource
     public string baseUrl = "";
     public string fallbackBaseUrl = "";
 
-    /// <summary>Base64, like the other.</summary>
+    /// <summary>Base64.</summary>
     public string pathSecret = "";
+
+    /// <summary>Base64.</summary>
     public string aesKey1 = "";
 
     /// <summary>Null without keys: then no level comes from afar.</summary>

@@ -56,7 +56,7 @@ public class ThemeTests : ToolkitGame
     [Fact]
     public void TheNearestWeightWithAFontStandsIn()
     {
-        Font regular = Font.Of(Engine.FontWeight.Regular), bold = Font.Of(Engine.FontWeight.Bold);
+        Font regular = Font.Of(TextWeight.Regular), bold = Font.Of(TextWeight.Bold);
         var family = new PelkoFontFamily
         {
             weightVariants = [new() { fontWeight = FontWeight.W500 }, new() { fontWeight = FontWeight.W300, font = regular }, new() { fontWeight = FontWeight.W700, font = bold }],

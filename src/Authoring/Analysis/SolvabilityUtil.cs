@@ -87,7 +87,7 @@ public static partial class SolvabilityUtil
             : ArrowDirection.Up;
     }
 
-    /// <summary>The same for the middle of a path; up for an empty one.</summary>
+    /// <summary>Towards the side that is nearest to the middle of a path; up for an empty one.</summary>
     public static ArrowDirection GetNearestBoundaryDirection(List<GridPoint>? path, int minX, int minY, int maxX, int maxY) =>
         path is not { Count: > 0 }
             ? ArrowDirection.Up

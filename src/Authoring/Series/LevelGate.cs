@@ -69,7 +69,7 @@ public static class LevelGate
     public static float CoverageOf(LevelConfig level, LevelPlan plan) =>
         (float)level.initialSegments.Sum(arrow => arrow.GetOccupyGridPoints().Count) / plan.Board.validatedPts.Count;
 
-    /// <summary>The same for two levels whose arrows are the same, whatever their order and colours.</summary>
+    /// <summary>Equal for two levels with equal arrows, whatever their order and colours.</summary>
     public static string Fingerprint(LevelConfig level) =>
         string.Join('|', level.initialSegments.Select(arrow => string.Join(' ', arrow.points)).Order(StringComparer.Ordinal));
 }

@@ -9,7 +9,7 @@ public sealed class DynamicLevelAsset
 
     /// <summary>Makes the canvas larger, never smaller, and keeps what is drawn in its middle.</summary>
     /// <param name="canvasWidth">The wanted width; comes back as the one that was set.</param>
-    /// <param name="canvasHeight">Likewise.</param>
+    /// <param name="canvasHeight">The wanted height; comes back as the one that was set.</param>
     public void ExpandCanvas(ref int canvasWidth, ref int canvasHeight)
     {
         var shape = config.boardShape;

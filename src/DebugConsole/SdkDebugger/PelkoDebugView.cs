@@ -11,7 +11,7 @@ sealed class PelkoDebugView
     /// <summary>Can be read in both themes.</summary>
     const string Green = "#6BA03A", Blue = "#4C97C9";
 
-    static readonly VLabelStyle _strong = new(Weight: FontWeight.Bold), _missing = new(Color: new Color(0.85f, 0.51f, 0.17f));
+    static readonly VLabelStyle _strong = new(Weight: TextWeight.Bold), _missing = new(Color: new Color(0.85f, 0.51f, 0.17f));
 
     readonly DebuggerViewRoot _root;
     readonly IDebuggerProxy _proxy;

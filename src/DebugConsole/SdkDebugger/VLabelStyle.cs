@@ -6,7 +6,7 @@ namespace Pelko.Debugger;
 /// <summary>How a text differs from the usual look of its row. What is left out stays as it is.</summary>
 /// <param name="Color">Holds in both themes.</param>
 /// <param name="IsItalic">Letters that the game's own font lacks stay upright.</param>
-public sealed record VLabelStyle(float? Size = null, FontWeight? Weight = null, Color? Color = null, TextAlign? Align = null, bool IsItalic = false)
+public sealed record VLabelStyle(float? Size = null, TextWeight? Weight = null, Color? Color = null, TextAlign? Align = null, bool IsItalic = false)
 {
     public void ApplyTo(Text text)
     {

@@ -12,7 +12,7 @@ public enum TextAlign
     BottomLeft, Bottom, BottomRight,
 }
 
-public enum FontWeight
+public enum TextWeight
 {
     Regular = 400,
     Medium = 500,
@@ -34,7 +34,7 @@ public sealed class Text : Graphic
     /// <summary>A translation key; when set, the text follows the chosen language.</summary>
     [Optional] public string term = "";
     public float size = 42;
-    public FontWeight weight = FontWeight.Regular;
+    public TextWeight weight = TextWeight.Regular;
 
     /// <summary>Other letters than the game's own, which stand in where it lacks one.</summary>
     [Optional] public Font? font;
@@ -61,7 +61,7 @@ public sealed class Text : Graphic
     bool _followsLanguage;
     TextLines? _lines;
     TextPicture? _picture;
-    (string Text, FontWeight Weight, Font? Font, bool Spaced, bool Marked) _shapedFor;
+    (string Text, TextWeight Weight, Font? Font, bool Spaced, bool Marked) _shapedFor;
 
     /// <summary>Unlike other graphics a text lets touches through, unless a button on its own node asks for them.</summary>
     public Text() => takesTouches = false;

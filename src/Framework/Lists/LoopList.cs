@@ -41,7 +41,7 @@ public class LoopList : Component
     }
 }
 
-/// <summary>The same for a list with columns.</summary>
+/// <summary>A <see cref="LoopList"/> with columns.</summary>
 public sealed class LoopGridList : LoopList
 {
     /// <param name="onGetItemByIndex">Gets index, row and column.</param>

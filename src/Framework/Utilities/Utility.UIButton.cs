@@ -40,7 +40,7 @@ public static partial class Utility
             set => _clickPreCallback.Value = value;
         }
 
-        /// <summary>The same for <see cref="AddEventTriggerListener{T}"/>.</summary>
+        /// <summary>Runs before the listeners added by <see cref="AddEventTriggerListener{T}"/>; plays their sound and vibration.</summary>
         public static Action<BtnSoundType, BtnVibrationType>? BtnTriggerPreCallback
         {
             get => _triggerPreCallback.Value;
@@ -75,7 +75,7 @@ public static partial class Utility
             });
         }
 
-        /// <summary>The same for the button on this node.</summary>
+        /// <summary>Makes the callback the only listener of the button on this node.</summary>
         /// <exception cref="ArgumentException">The node has no button.</exception>
         public static void AddButtonListener(
             Node node, Action? callback, BtnEffectType effectType = BtnEffectType.Scale, BtnSoundType soundType = BtnSoundType.NormalClick,

@@ -25,7 +25,7 @@ public sealed class MainPageParams
         [LevelDifficulty.SuperHard] = "SUPER HARD",
     };
 
-    /// <summary>A text's key or the text itself, like the other formats here.</summary>
+    /// <summary>A text's key or the text itself.</summary>
     public string levelNameFormat = "main_page/level";
 
     /// <summary>The play button's sprite for each difficulty.</summary>
@@ -51,6 +51,7 @@ public sealed class InGameParams
         [LevelDifficulty.SuperHard] = "SUPER HARD",
     };
 
+    /// <summary>A text's key or the text itself.</summary>
     public string levelNameFormat = "in_game/level";
 }
 
@@ -63,7 +64,7 @@ public sealed class DailyChallengeParams
     public Color unselectedCurProgressColor;
     public Color selectedCurProgressColor;
 
-    /// <summary>One for each month, like the other two.</summary>
+    // A trophy for each month.
     public Sprite[] grayTrophies = [];
     public Sprite[] goldTrophies = [];
     public Sprite[] lockTrophies = [];

@@ -34,13 +34,14 @@ public static class QxDebugVars
         set => Keep(LevelJsonBaseUrlKey, value);
     }
 
-    /// <summary>Takes the place of the configured sequence, like the next; blank for none.</summary>
+    /// <summary>Takes the place of the configured sequence; blank for none.</summary>
     public static string MainLineSequenceId
     {
         get => Preferences.GetString(MainLineSequenceIdKey);
         set => Keep(MainLineSequenceIdKey, value);
     }
 
+    /// <summary>Takes the place of the configured sequence of daily levels; blank for none.</summary>
     public static string DailySequenceId
     {
         get => Preferences.GetString(DailySequenceIdKey);

@@ -64,7 +64,7 @@ public sealed class JsonFileStore
         return Settle(relativePath!, ReadCache(relativePath!, validate, "ready_check").Found, DamagedAtCheck);
     }
 
-    /// <summary>The same without holding up the frame.</summary>
+    /// <summary>As <see cref="TryGetCachedJson"/>, without holding up the frame.</summary>
     public async Task<string?> TryGetCachedJsonAsync(string? relativePath, Func<string, DeliveryValidationResult>? validate)
     {
         if (!LogicalPath.IsSafe(relativePath))

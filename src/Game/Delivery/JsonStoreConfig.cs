@@ -8,9 +8,10 @@ public sealed class JsonStoreConfig
     /// <summary>Null where this copy of the game has no keys: nothing is read or fetched then.</summary>
     public LevelDeliveryCodec? Codec { get; init; }
 
-    /// <summary>The root that is asked first; blank for none, like the other.</summary>
+    /// <summary>The root that is asked first; blank for none.</summary>
     public string? BaseUrl { get; init; }
 
+    /// <summary>The root that is asked when the first one doesn't serve; blank for none.</summary>
     public string? FallbackBaseUrl { get; init; }
 
     /// <summary>Below the player's folder.</summary>

@@ -76,7 +76,7 @@ public sealed class BoardDots(DotRenderer resting, DotRenderer flashing)
             ShowResting(i);
     }
 
-    /// <summary>Shows or hides dots at once. Cells without a dot are skipped, here and below.</summary>
+    /// <summary>Shows or hides dots at once. Cells without a dot are skipped, as by all that is asked of dots.</summary>
     /// <param name="cells">Cell indices.</param>
     public void SetActive(ReadOnlySpan<int> cells, bool active)
     {

@@ -86,7 +86,7 @@ public sealed partial class LevelCamera : Component
     /// <summary>The part of the world that is seen and not hidden by the interface.</summary>
     public RectangleF GetSafeViewRect() => _safeViewRect;
 
-    /// <summary>The same for a camera that stands elsewhere.</summary>
+    /// <summary>What would be seen and not hidden by the interface if the camera stood there.</summary>
     public RectangleF GetSafeViewRect(Vector2 targetCameraPos)
     {
         var (view, way) = (_safeViewRect, targetCameraPos - Place);

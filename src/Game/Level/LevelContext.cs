@@ -97,9 +97,10 @@ public sealed class LevelContext : LevelState
         return colorDisplayIndex > 0 && colorDisplayIndex <= count ? colorDisplayIndex - 1 : Random.Shared.Next(count);
     }
 
-    /// <summary>White where the theme has no such colour, here and below.</summary>
+    /// <summary>White where the theme has no such colour.</summary>
     public static Color GetLineColorByIndex(int index) => ThemeManager.Instance.GetLineColorByIndex(index);
 
+    /// <summary>White where the theme has no such colour.</summary>
     public static Color GetHeadColorByIndex(int index) =>
         ThemeManager.Instance.GetHeadColors() is { } colors && index >= 0 && index < colors.Length ? colors[index] : Color.White;
 

@@ -34,7 +34,7 @@ public sealed class LevelSegments : Component
     static bool CanPlay => LevelContext.Instance is { CanPlay: true };
 
     /// <summary>Makes arrows ahead of play.</summary>
-    /// <param name="perFrame">After so many, here and below, one frame passes.</param>
+    /// <param name="perFrame">After so many arrows one frame passes.</param>
     public async Task WarmupLineAsync(int count, int perFrame)
     {
         for (int i = 1; i <= count; i++)
@@ -46,6 +46,7 @@ public sealed class LevelSegments : Component
     }
 
     /// <summary>Builds all arrows that remain in the present level, and answers touches from now on.</summary>
+    /// <param name="perFrame">After so many arrows one frame passes.</param>
     public async Task InitializeAsync(int perFrame)
     {
         _pressedSeg = -1;

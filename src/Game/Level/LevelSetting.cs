@@ -47,18 +47,19 @@ public sealed class LevelSetting
     public float hintSegmentHeadScale = 1.5f;
     public float hintSegmentLineScale = 1.6f;
 
-    /// <summary>Of the entry of type 0, like the next two. It has nothing to play, since it ends at the scale at which it begins.</summary>
+    // The entry of type 0, which has nothing to play, since it ends at the scale at which it begins.
     public float enterAnimDuration1 = 0.35f;
     public float enterAnimDuration2 = 0.1f;
     public float enterAnimDuration3 = 0.4f;
 
-    /// <summary>Of the entry of type 1.</summary>
+    // The entry of type 1.
     public float enterAnimDuration4 = 1;
 
-    /// <summary>Of the entry of type 2, like the next two.</summary>
+    // The entry of type 2.
     public float enterAnimDurationPhase0 = 0.75f;
     public float enterAnimDurationPhase1 = 0.25f;
     public float enterAnimDurationPhase2 = 1;
+
     public LevelLineHintParma levelLineHintParma = new();
 }
 

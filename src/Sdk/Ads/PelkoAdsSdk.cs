@@ -18,7 +18,7 @@ public abstract class PelkoAdsSdk
     /// <returns>False when it may be tried again.</returns>
     public abstract Task<bool> InitSdk(PelkoUser? user);
 
-    /// <summary>The same for the same unit.</summary>
+    /// <summary>One unit has one object, whoever asks.</summary>
     /// <param name="adId">The app's usual one when left out.</param>
     public abstract Task<Ads> GetInterstitialAds(AdId? adId = null);
 

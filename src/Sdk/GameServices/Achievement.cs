@@ -14,7 +14,7 @@ public enum AchievementRecordType
 /// <summary>What there is to achieve.</summary>
 /// <param name="GroupId">What it is given for. Achievements of one group follow each other.</param>
 /// <param name="Target">Steps needed, 1 for what is done at once.</param>
-/// <param name="DefaultTitle">In English, for platforms and logs, like the description.</param>
+/// <param name="DefaultTitle">In English, as is <paramref name="DefaultDescription"/>: for platforms and logs.</param>
 /// <param name="DefaultPoints">What it is worth where a platform has no other number.</param>
 /// <param name="Bindings">How games platforms know it, at least one. Under the first one's name the progress is kept.</param>
 public sealed record Achievement(

@@ -36,9 +36,10 @@ public class PlayGamesPlatform
     /// <summary>Asks the player to sign in.</summary>
     public virtual void ManuallyAuthenticate(Action<SignInStatus> callback) => callback(SignInStatus.Canceled);
 
-    /// <summary>Empty while nobody is signed in, like the name.</summary>
+    /// <summary>Empty while nobody is signed in.</summary>
     public virtual string GetUserId() => "";
 
+    /// <summary>Empty while nobody is signed in.</summary>
     public virtual string GetUserDisplayName() => "";
 
     /// <summary>Gets a code with which a backend can ask for the player; empty when there is none. It is a secret.</summary>

@@ -48,8 +48,8 @@ public sealed class PelkoFontFamily
         familyName = "Arial",
         weightVariants =
         [
-            new PelkoFont { fontWeight = FontWeight.W400, font = Font.Of(Engine.FontWeight.Regular) },
-            new PelkoFont { fontWeight = FontWeight.W700, font = Font.Of(Engine.FontWeight.Bold) },
+            new PelkoFont { fontWeight = FontWeight.W400, font = Font.Of(TextWeight.Regular) },
+            new PelkoFont { fontWeight = FontWeight.W700, font = Font.Of(TextWeight.Bold) },
         ],
     });
 

@@ -14,11 +14,11 @@ public sealed class Font
     Font? _slanted;
     bool _leans;
 
-    internal Font(SKTypeface typeface, FontWeight wanted)
+    internal Font(SKTypeface typeface, TextWeight wanted)
     {
         _typeface = typeface;
         _probe = new SKFont(typeface);
-        _thickened = wanted >= FontWeight.Bold && typeface.FontWeight < (int)FontWeight.Bold;
+        _thickened = wanted >= TextWeight.Bold && typeface.FontWeight < (int)TextWeight.Bold;
         using var stream = typeface.OpenStream(out int index);
         using var blob = stream.ToHarfBuzzBlob();
         using var face = new HarfBuzzSharp.Face(blob, index);
@@ -36,17 +36,17 @@ public sealed class Font
     public Font Slanted => _slanted ??= Lean();
 
     /// <summary>The game's own letters in a weight.</summary>
-    public static Font Of(FontWeight weight) => Fonts.Get(weight);
+    public static Font Of(TextWeight weight) => Fonts.Get(weight);
 
     /// <exception cref="FormatException">It is neither a typeface nor the name of a weight.</exception>
     internal static Font Read(ReadOnlyMemory<byte> bytes)
     {
         using var data = SKData.CreateCopy(bytes.Span);
         if (SKTypeface.FromData(data) is { } typeface)
-            return new Font(typeface, (FontWeight)typeface.FontWeight);
-        return Enum.TryParse<FontWeight>(AssetReaders.Decode(bytes), out var weight)
+            return new Font(typeface, (TextWeight)typeface.FontWeight);
+        return Enum.TryParse<TextWeight>(AssetReaders.Decode(bytes), out var weight)
             ? Of(weight)
-            : throw new FormatException($"a typeface or {AuthoredText.Describe(typeof(FontWeight))} was expected");
+            : throw new FormatException($"a typeface or {AuthoredText.Describe(typeof(TextWeight))} was expected");
     }
 
     internal bool Has(int codepoint) => _probe.ContainsGlyph(codepoint);

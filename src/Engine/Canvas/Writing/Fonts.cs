@@ -18,32 +18,32 @@ static class Fonts
     const string Look = "Roboto";
 
     static readonly string _folder = Path.Combine(AppContext.BaseDirectory, "Fonts");
-    static readonly ConcurrentDictionary<FontWeight, Font> _own = [];
-    static readonly ConcurrentDictionary<FontWeight, Lazy<Font?>[]> _brought = [];
-    static readonly ConcurrentDictionary<(int Codepoint, FontWeight Weight, string Language), Font> _chosen = [];
-    static readonly ConcurrentDictionary<(string Family, FontWeight Weight), Font> _borrowed = [];
+    static readonly ConcurrentDictionary<TextWeight, Font> _own = [];
+    static readonly ConcurrentDictionary<TextWeight, Lazy<Font?>[]> _brought = [];
+    static readonly ConcurrentDictionary<(int Codepoint, TextWeight Weight, string Language), Font> _chosen = [];
+    static readonly ConcurrentDictionary<(string Family, TextWeight Weight), Font> _borrowed = [];
 
-    public static Font Get(FontWeight weight) => _own.GetOrAdd(weight, static weight => new Font(Open(weight), weight));
+    public static Font Get(TextWeight weight) => _own.GetOrAdd(weight, static weight => new Font(Open(weight), weight));
 
     /// <summary>
     /// The face that shows a character: the own one if it can, else one that the game brings, else the system's best for the
     /// chosen language (Chinese and Japanese share characters that they draw differently), else the own one's empty box.
     /// </summary>
-    public static Font Get(FontWeight weight, int codepoint) => codepoint < FirstUncertain
+    public static Font Get(TextWeight weight, int codepoint) => codepoint < FirstUncertain
         ? Get(weight)
         : _chosen.GetOrAdd((codepoint, weight, Localization.Language), static key => Choose(key.Codepoint, key.Weight, key.Language));
 
     /// <summary>Whether there is any face that shows a character, not only as an empty box.</summary>
-    public static bool CanDraw(int codepoint, string language) => Choose(codepoint, FontWeight.Regular, language).Has(codepoint);
+    public static bool CanDraw(int codepoint, string language) => Choose(codepoint, TextWeight.Regular, language).Has(codepoint);
 
     /// <summary>Does what is slow the first time, so that a worker thread can do it while the window opens.</summary>
     public static void Warm()
     {
-        foreach (var weight in Enum.GetValues<FontWeight>())
+        foreach (var weight in Enum.GetValues<TextWeight>())
             _ = new ShapedText("Warm", weight, spaced: false);
     }
 
-    static SKTypeface Open(FontWeight weight) => Read(Path.Combine(_folder, $"{Look}-{weight}.ttf")) ?? SKTypeface.FromFamilyName(null, StyleOf(weight));
+    static SKTypeface Open(TextWeight weight) => Read(Path.Combine(_folder, $"{Look}-{weight}.ttf")) ?? SKTypeface.FromFamilyName(null, StyleOf(weight));
 
     /// <summary>Where one of the game's files can't be read, the system's letters stand in, so that no text is missing.</summary>
     static SKTypeface? Read(string file)
@@ -54,12 +54,12 @@ static class Fonts
         return typeface;
     }
 
-    static Font Choose(int codepoint, FontWeight weight, string language)
+    static Font Choose(int codepoint, TextWeight weight, string language)
     {
         var face = Get(weight);
         if (face.Has(codepoint))
             return face;
-        foreach (var brought in _brought.GetOrAdd(weight < FontWeight.Bold ? FontWeight.Regular : FontWeight.Bold, FindBrought))
+        foreach (var brought in _brought.GetOrAdd(weight < TextWeight.Bold ? TextWeight.Regular : TextWeight.Bold, FindBrought))
             if (brought.Value?.Has(codepoint) == true)
                 return brought.Value;
         var match = SKFontManager.Default.MatchCharacter(null, StyleOf(weight), [language], codepoint);
@@ -67,10 +67,10 @@ static class Fonts
     }
 
     /// <summary>They are large, so none is opened before a text needs it.</summary>
-    static Lazy<Font?>[] FindBrought(FontWeight weight) => !Directory.Exists(_folder) ? [] :
+    static Lazy<Font?>[] FindBrought(TextWeight weight) => !Directory.Exists(_folder) ? [] :
         [.. Directory.GetFiles(_folder, $"*-{weight}.?tf").Order(StringComparer.Ordinal)
             .Where(static file => !Path.GetFileName(file).StartsWith(Look, StringComparison.Ordinal))
             .Select(file => new Lazy<Font?>(() => Read(file) is { } typeface ? new Font(typeface, weight) : null))];
 
-    static SKFontStyle StyleOf(FontWeight weight) => new((int)weight, (int)SKFontStyleWidth.Normal, SKFontStyleSlant.Upright);
+    static SKFontStyle StyleOf(TextWeight weight) => new((int)weight, (int)SKFontStyleWidth.Normal, SKFontStyleSlant.Upright);
 }

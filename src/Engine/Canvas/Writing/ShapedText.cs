@@ -8,13 +8,13 @@ sealed class ShapedText
     static readonly HarfBuzzSharp.Feature[] _apart = [new(new HarfBuzzSharp.Tag('l', 'i', 'g', 'a'), 0), new(new HarfBuzzSharp.Tag('c', 'l', 'i', 'g'), 0)];
 
     readonly string _text;
-    readonly FontWeight _weight;
+    readonly TextWeight _weight;
     readonly Font? _font;
     readonly float[] _advances;
 
     /// <param name="spaced">Letters stand apart, so none may melt into one glyph.</param>
     /// <param name="font">Writes the letters that it has in place of the game's own.</param>
-    public ShapedText(string text, FontWeight weight, bool spaced, Font? font = null)
+    public ShapedText(string text, TextWeight weight, bool spaced, Font? font = null)
     {
         (_text, _weight, _font) = (text, weight, font);
         _advances = new float[text.Length];

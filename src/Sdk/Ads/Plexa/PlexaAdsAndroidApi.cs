@@ -22,7 +22,8 @@ public sealed class PlexaAdsAndroidApi(INativePlugin? plugin, AndroidNativeGate 
 
     volatile bool _isInitialized;
 
-    /// <param name="relayListener">Hears what happens to advertisements, on any thread, like the other.</param>
+    /// <param name="relayListener">Hears what happens to advertisements, on any thread.</param>
+    /// <param name="analyticsListener">Hears what advertisements have earned, on any thread.</param>
     /// <returns>Whether advertisements can be asked for.</returns>
     public Task<bool> Initialize(PlexaAdsProfile profile, Action<RelayEvent> relayListener, Action<AnalyticsEvent> analyticsListener) =>
         Run("Initialize", "初始化PlexaAds时发生错误", [("adsProfileJson", profile)], isEarly: true, async plugin =>
@@ -72,9 +73,10 @@ public sealed class PlexaAdsAndroidApi(INativePlugin? plugin, AndroidNativeGate 
 
     public Task UpdateUid2Token(string token) => OnPlugin<object?>("UpdateUid2Token", "更新UID2 Token时发生错误", [token]);
 
-    /// <summary>May be called before the plugin is initialised, like the next.</summary>
+    /// <summary>May be called before the plugin is initialised.</summary>
     public Task AfterAcceptPrivacy() => OnPlugin<object?>("AfterAcceptPrivacy", "接受隐私政策后更新设置时发生错误", [], isEarly: true);
 
+    /// <summary>May be called before the plugin is initialised.</summary>
     /// <param name="orientation">0 is upright, 1 lies on its side.</param>
     public Task UpdateOrientation(int orientation) => OnPlugin<object?>("UpdateOrientation", "更新屏幕方向时发生错误", [orientation], isEarly: true);
 
