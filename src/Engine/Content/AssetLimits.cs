@@ -14,6 +14,9 @@ static class AssetLimits
     /// <summary>Of all its tones, one after the other.</summary>
     public const float SoundWork = 3000;
 
+    /// <summary>Of one that comes from the web.</summary>
+    public const int VideoBytes = 64 * 1024 * 1024;
+
     /// <summary>What is longer is shown only so far.</summary>
     public const int TextCharacters = 50_000;
 }

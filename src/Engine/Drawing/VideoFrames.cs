@@ -8,7 +8,9 @@ sealed class VideoFrames : IDisposable
     /// <summary>What a frame lasts whose file asks for no time or next to none, as browsers have it.</summary>
     const double HastySeconds = 0.1;
 
-    static readonly HttpClient _web = new();
+    /// <summary>Seconds without any news from the web after which a video fails.</summary>
+    const double Patience = 60;
+
     readonly SKCodec _codec;
     readonly SKBitmap _pixels;
     readonly SKCodecFrameInfo[] _frames;
@@ -40,7 +42,7 @@ sealed class VideoFrames : IDisposable
     {
         try
         {
-            var bytes = await (address.Contains("://") ? _web.GetByteArrayAsync(address) : File.ReadAllBytesAsync(address));
+            var bytes = await (address.Contains("://") ? Download(address) : File.ReadAllBytesAsync(address));
             if (SKCodec.Create(SKData.CreateCopy(bytes)) is { FrameCount: > 1 } codec)
                 return new VideoFrames(codec);
         }
@@ -72,6 +74,13 @@ sealed class VideoFrames : IDisposable
         _codec.Dispose();
         _pixels.Dispose();
     });
+
+    static async Task<byte[]> Download(string address)
+    {
+        using var all = new MemoryStream();
+        await Web.Receive(address, all, AssetLimits.VideoBytes, Patience);
+        return all.ToArray();
+    }
 
     Texture Decode(int frame)
     {

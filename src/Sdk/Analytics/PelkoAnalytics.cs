@@ -77,16 +77,18 @@ public sealed class PelkoAnalytics
     {
         parameters ??= _nothing;
         var capabilities = options?.Capabilities ?? _usual;
+        string text = Json.Write(parameters);
         if (capabilities.HasCapability(AnalyticsCapabilities.PelkoCapabilities))
-            Collect(name, parameters);
-        Tell(name, parameters, capabilities, (transmitter, reached) => transmitter.Transmit(name, parameters, reached, options));
+            Collect(name, text);
+        Tell(name, text, capabilities, (transmitter, reached) => transmitter.Transmit(name, parameters, reached, options));
     }
 
     /// <summary>Logs an event that is meant for the makers' own collector alone.</summary>
     public void LogPelkoEvent(string name, IReadOnlyDictionary<string, object?> parameters)
     {
-        Collect(name, parameters);
-        DeferredRecordEvent(name, parameters, AnalyticsCapabilities.PelkoCapabilities);
+        string text = Json.Write(parameters);
+        Collect(name, text);
+        RecordEvent(name, text, AnalyticsCapabilities.PelkoCapabilities);
     }
 
     /// <summary>Tells all receivers what an advertisement has earned.</summary>
@@ -103,7 +105,7 @@ public sealed class PelkoAnalytics
             ["ad_type"] = impression.UnitFormat.ValueOrUnknown(),
             ["placement"] = impression.NetworkPlacementId.ValueOrUnknown(),
         };
-        Tell(AdRevenue, parameters, AnalyticsCapabilities.EmptyCapabilities, (transmitter, _) => transmitter.TransmitAdRevenue(impression, parameters));
+        Tell(AdRevenue, Json.Write(parameters), AnalyticsCapabilities.EmptyCapabilities, (transmitter, _) => transmitter.TransmitAdRevenue(impression, parameters));
     }
 
     /// <summary>Tells all receivers something about the player, once for each new value.</summary>
@@ -116,7 +118,7 @@ public sealed class PelkoAnalytics
             _properties[key] = value;
             Collector.SetUserProperty(key, value);
             TellPlayer(transmitter => transmitter.TransmitProperty(key, value));
-            Record("PROPERTY", _usual, key, value);
+            Record("PROPERTY", _usual, key, Json.Write(value));
         }
     }
 
@@ -129,7 +131,7 @@ public sealed class PelkoAnalytics
 
     /// <summary>Notes an event that has been sent, perhaps later than it was logged, and shows it to connected tools.</summary>
     public void DeferredRecordEvent(string name, IReadOnlyDictionary<string, object?> parameters, AnalyticsCapabilities capabilities) =>
-        ServerWebsocketManager.SendLog(Record("EVENT", capabilities, name, parameters));
+        RecordEvent(name, Json.Write(parameters), capabilities);
 
     void TellPlayer(Action<AnalyticsTransmitter> tell) => _early.Do(() =>
     {
@@ -138,30 +140,33 @@ public sealed class PelkoAnalytics
     });
 
     /// <summary>Each transmitter learns what the event is meant for and has reached before.</summary>
-    void Tell(string name, IReadOnlyDictionary<string, object?> parameters, AnalyticsCapabilities capabilities,
+    void Tell(string name, string parameters, AnalyticsCapabilities capabilities,
         Func<AnalyticsTransmitter, AnalyticsCapabilities, AnalyticsCapabilities> transmit)
     {
         lock (_gate)
         {
             foreach (var transmitter in _transmitters)
                 PelkoFoundation.SafeRun(() => capabilities = capabilities.Merge(transmit(transmitter, capabilities)));
-            DeferredRecordEvent(name, parameters, capabilities);
+            RecordEvent(name, parameters, capabilities);
         }
     }
 
+    static void RecordEvent(string name, string parameters, AnalyticsCapabilities capabilities) =>
+        ServerWebsocketManager.SendLog(Record("EVENT", capabilities, name, parameters));
+
+    /// <param name="value">As JSON.</param>
     /// <returns>The line.</returns>
-    static string Record(string kind, AnalyticsCapabilities capabilities, string name, object value)
+    static string Record(string kind, AnalyticsCapabilities capabilities, string name, string value)
     {
-        string line = $"{DateTimeUtils.CompactDatetime} [{kind}] <{capabilities.FlagStr}> {name} {Json.Write(value)}";
+        string line = $"{DateTimeUtils.CompactDatetime} [{kind}] <{capabilities.FlagStr}> {name} {value}";
         OfflineLog.LogMessage(AuditLog, line);
         return line;
     }
 
-    static void Collect(string name, IReadOnlyDictionary<string, object?> parameters)
+    static void Collect(string name, string parameters)
     {
-        string text = Json.Write(parameters);
-        Log.D($"{Tag} --- LogEvent PelkoAnalytics:{name} | raw: {text}", Tag);
-        PelkoFoundation.SafeRun(() => Collector.LogEvent(name, text));
+        Log.D($"{Tag} --- LogEvent PelkoAnalytics:{name} | raw: {parameters}", Tag);
+        PelkoFoundation.SafeRun(() => Collector.LogEvent(name, parameters));
     }
 
     void Follow(RemoteConfigGetter config)
