@@ -134,5 +134,23 @@ public sealed class AdPluginTests : IDisposable
         Assert.Contains("Map中缺少必要的键: revenue", lost[4]);
     }
 
+    [Fact]
+    public void RecordsAreReadAsTheyAreWritten()
+    {
+        var ad = new PlexaAd(7, AdType.Rewarded, AdPlatformType.MAX, "unit", 0.01, NetworkName: "n");
+        Assert.Contains("\"ad_type\":2,\"ad_platform\":\"MAX\"", ad.ToJson());
+        Assert.Equal([ad, ad], [PlexaAd.FromJson(ad.ToJson()), PlexaAd.FromMap(ad.ToMap())]);
+
+        var failure = new LoadFailedInfo(7, AdPlatformType.FB, AdType.Banner, "unit", new PlexaError(3, "no fill"));
+        Assert.Equal([failure, failure], [LoadFailedInfo.FromJson(failure.ToJson()), LoadFailedInfo.FromMap(failure.ToMap())]);
+
+        var config = new PlexaAdsConfig(0, "mine", new DefaultAdConfig(AdPlatformType.MAX, "unit"));
+        Assert.Equal(config, PlexaAdsConfig.FromMap(config.ToMap()));
+
+        var profile = new PlexaAdsProfile { MaxSdkKey = "key", Segments = new([new(1, [2, 3])]) };
+        Assert.Equal(profile.ToJson(), PlexaAdsProfile.FromMap(profile.ToMap()).ToJson());
+        Assert.Equal([2, 3], Assert.Single(SegmentCollection.FromList(profile.Segments.ToList()).Segments).Value);
+    }
+
     Task<bool> Start() => _api.Initialize(new PlexaAdsProfile { MaxSdkKey = "topsecretkey" }, _heard.Add, _heard.Add);
 }

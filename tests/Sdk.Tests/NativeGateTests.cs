@@ -86,6 +86,13 @@ public sealed class NativeGateTests : IDisposable
     }
 
     [Fact]
+    public void NoActionIsRefused()
+    {
+        using var transport = new NativeTransport("test");
+        Assert.False(transport.Dispatch(null));
+    }
+
+    [Fact]
     public void ForeignValuesBecomePlainOnes()
     {
         Assert.Equal(new Dictionary<string, object?> { ["a"] = 1, ["7"] = "2" }, AndroidConvertor.ToPlain(new Hashtable { ["a"] = 1, ["b"] = null, [7] = 2m }));

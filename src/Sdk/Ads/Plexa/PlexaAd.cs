@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.Json.Serialization;
 
 namespace Pelko.PlexaAds;
 
@@ -7,9 +8,19 @@ namespace Pelko.PlexaAds;
 /// <param name="Revenue">What one showing earns, in US dollars.</param>
 /// <param name="NetworkName">Who pays for it.</param>
 public sealed record PlexaAd(
-    long EngineId, AdType AdType, AdPlatformType AdPlatform, string AdUnitId, double Revenue, string? Format = null, string? WaterfallName = null,
-    string? Placement = null, string? NetworkName = null, string? NetworkPlacement = null, string? CreativeId = null, string? AdReviewCreativeId = null)
-    : IRelayEventData
+    [property: JsonPropertyName("engine_id")] long EngineId,
+    [property: JsonPropertyName("ad_type")] AdType AdType,
+    [property: JsonPropertyName("ad_platform"), JsonConverter(typeof(JsonStringEnumConverter<AdPlatformType>))] AdPlatformType AdPlatform,
+    [property: JsonPropertyName("ad_unit_id")] string AdUnitId,
+    [property: JsonPropertyName("revenue")] double Revenue,
+    [property: JsonPropertyName("format")] string? Format = null,
+    [property: JsonPropertyName("waterfall_name")] string? WaterfallName = null,
+    [property: JsonPropertyName("placement")] string? Placement = null,
+    [property: JsonPropertyName("network_name")] string? NetworkName = null,
+    [property: JsonPropertyName("network_placement")] string? NetworkPlacement = null,
+    [property: JsonPropertyName("creative_id")] string? CreativeId = null,
+    [property: JsonPropertyName("ad_review_creative_id")] string? AdReviewCreativeId = null)
+    : PlexaRecord<PlexaAd>, IRelayEventData
 {
     public static PlexaAd FromMap(IReadOnlyDictionary<string, object?> map) => RecordReader.Read(map, static from => new PlexaAd(
         from.Long("engine_id"), from.Enum<AdType>("ad_type"), from.Enum<AdPlatformType>("ad_platform"), from.Text("ad_unit_id"), from.Double("revenue"),

@@ -9,17 +9,18 @@ namespace Pelko.PlexaAds;
 public sealed record PlexaAdsConfig(
     [property: JsonPropertyName("strategy")] int Strategy,
     [property: JsonPropertyName("fa_unit_id")] string FaUnitId,
-    [property: JsonPropertyName("config")] DefaultAdConfig Config)
+    [property: JsonPropertyName("config")] DefaultAdConfig Config) : PlexaRecord<PlexaAdsConfig>
 {
     /// <summary>Reads what a server hands out.</summary>
     /// <exception cref="FormatException">It is no configuration.</exception>
-    public static PlexaAdsConfig FromJson(string json)
+    public static new PlexaAdsConfig FromJson(string json)
     {
         var (strategy, unit, config) = Json.Read<Written>(json, nameof(PlexaAdsConfig));
         return new(strategy ?? throw Lack("strategy"), unit ?? "default", config ?? throw Lack("config"));
     }
 
-    public string ToJson() => Json.Write(this);
+    /// <inheritdoc cref="FromJson"/>
+    public static PlexaAdsConfig FromMap(IReadOnlyDictionary<string, object?> map) => FromJson(Json.Write(map));
 
     static FormatException Lack(string key) => new("JSON中缺少必要的键: " + key);
 
@@ -31,4 +32,9 @@ public sealed record PlexaAdsConfig(
 public sealed record DefaultAdConfig(
     [property: JsonPropertyName("ad_platform"), JsonConverter(typeof(JsonStringEnumConverter<AdPlatformType>))] AdPlatformType AdPlatform,
     [property: JsonPropertyName("ad_unit_id"), JsonRequired] string AdUnitId,
-    [property: JsonPropertyName("ad_amz_slot_id"), JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingNull)] string? AdAmazonSlotId = null);
+    [property: JsonPropertyName("ad_amz_slot_id"), JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingNull)] string? AdAmazonSlotId = null)
+    : PlexaRecord<DefaultAdConfig>
+{
+    /// <inheritdoc cref="PlexaRecord{T}.FromJson"/>
+    public static DefaultAdConfig FromMap(IReadOnlyDictionary<string, object?> map) => FromJson(Json.Write(map));
+}

@@ -4,7 +4,7 @@ using Engine;
 namespace Pelko.PlexaAds;
 
 /// <summary>What the plugin is started with.</summary>
-public sealed record PlexaAdsProfile
+public sealed record PlexaAdsProfile : PlexaRecord<PlexaAdsProfile>
 {
     /// <summary>Names of the networks to start.</summary>
     [JsonPropertyName("ad_platforms")] public IReadOnlyList<string> AdPlatforms { get; init; } = [];
@@ -20,7 +20,8 @@ public sealed record PlexaAdsProfile
     [JsonPropertyName("segments")] public SegmentCollection Segments { get; init; } = new([]);
     [JsonPropertyName("max_disable_b2b_ad_unit_ids")] public IReadOnlyList<string> MaxDisableB2BAdUnitIds { get; init; } = [];
 
-    public string ToJson() => Json.Write(this);
+    /// <inheritdoc cref="PlexaRecord{T}.FromJson"/>
+    public static PlexaAdsProfile FromMap(IReadOnlyDictionary<string, object?> map) => FromJson(Json.Write(map));
 
     /// <summary>Its JSON for the log: the secrets in it can't be made out.</summary>
     public override string ToString() => (this with
@@ -33,6 +34,16 @@ public sealed record PlexaAdsProfile
 }
 
 /// <summary>Groups of players that the networks may tell apart.</summary>
-public sealed record SegmentCollection([property: JsonPropertyName("segments")] IReadOnlyList<Segment> Segments);
+public sealed record SegmentCollection([property: JsonPropertyName("segments")] IReadOnlyList<Segment> Segments) : PlexaRecord<SegmentCollection>
+{
+    /// <inheritdoc cref="PlexaRecord{T}.FromJson"/>
+    public static SegmentCollection FromMap(IReadOnlyDictionary<string, object?> map) => FromJson(Json.Write(map));
+
+    /// <summary>Reads the segments alone.</summary>
+    /// <inheritdoc cref="PlexaRecord{T}.FromJson"/>
+    public static SegmentCollection FromList(IReadOnlyList<object?> list) => FromMap(new Dictionary<string, object?> { ["segments"] = list });
+
+    public List<object?> ToList() => (List<object?>)ToMap()["segments"]!;
+}
 
 public sealed record Segment([property: JsonPropertyName("k")] int Key, [property: JsonPropertyName("v")] IReadOnlyList<int> Value);

@@ -1,7 +1,13 @@
+using System.Text.Json.Serialization;
+
 namespace Pelko.PlexaAds;
 
 /// <summary>What the plugin says went wrong.</summary>
-public sealed record PlexaError(int ErrorCode, string Message, string? Info = null, string? WaterfallName = null)
+public sealed record PlexaError(
+    [property: JsonPropertyName("error_code")] int ErrorCode,
+    [property: JsonPropertyName("message")] string Message,
+    [property: JsonPropertyName("info")] string? Info = null,
+    [property: JsonPropertyName("waterfall_name")] string? WaterfallName = null) : PlexaRecord<PlexaError>
 {
     public static PlexaError FromMap(IReadOnlyDictionary<string, object?> map) => RecordReader.Read(map, static from => new PlexaError(
         from.Int("error_code"), from.Text("message"), from.TextOrNull("info"), from.TextOrNull("waterfall_name")));
@@ -18,9 +24,14 @@ public sealed record PlexaError(int ErrorCode, string Message, string? Info = nu
 }
 
 /// <summary>Why an advertisement was not loaded.</summary>
-public sealed record LoadFailedInfo(long EngineId, AdPlatformType AdPlatform, AdType AdType, string AdUnitId, PlexaError? Error = null) : IRelayEventData
+/// <param name="EngineId">The plugin writes its key in one word here alone.</param>
+public sealed record LoadFailedInfo(
+    [property: JsonPropertyName("engineId")] long EngineId,
+    [property: JsonPropertyName("ad_platform"), JsonConverter(typeof(JsonStringEnumConverter<AdPlatformType>))] AdPlatformType AdPlatform,
+    [property: JsonPropertyName("ad_type")] AdType AdType,
+    [property: JsonPropertyName("ad_unit_id")] string AdUnitId,
+    [property: JsonPropertyName("error")] PlexaError? Error = null) : PlexaRecord<LoadFailedInfo>, IRelayEventData
 {
-    /// <summary>This map alone writes "engineId" in one word.</summary>
     public static LoadFailedInfo FromMap(IReadOnlyDictionary<string, object?> map) => RecordReader.Read(map, static from => new LoadFailedInfo(
         from.Long("engineId"), from.Enum<AdPlatformType>("ad_platform"), from.Enum<AdType>("ad_type"), from.Text("ad_unit_id"),
         from.MapOrNull("error") is { } error ? PlexaError.FromMap(error) : null));

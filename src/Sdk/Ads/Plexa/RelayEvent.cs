@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace Pelko.PlexaAds;
 
 /// <summary>What an event is about.</summary>
@@ -44,7 +46,7 @@ public sealed record UserRewarded(PlexaAd PlexaAd, PlexaReward Reward) : RelayEv
     protected override string Addition => $"\n{Reward}";
 }
 
-public sealed record PlexaReward(int RewardAmount)
+public sealed record PlexaReward([property: JsonPropertyName("reward_amount")] int RewardAmount) : PlexaRecord<PlexaReward>
 {
     public static PlexaReward FromMap(IReadOnlyDictionary<string, object?> map) => RecordReader.Read(map, static from => new PlexaReward(from.Int("reward_amount")));
 
