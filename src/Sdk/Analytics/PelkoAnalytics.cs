@@ -26,8 +26,9 @@ public sealed class PelkoAnalytics
     readonly List<AnalyticsTransmitter> _transmitters = [];
     readonly Dictionary<string, string> _properties = [];
 
-    /// <summary>What transmitters are told of the player before they are prepared.</summary>
+    /// <summary>What transmitters are to be told of the player once they are prepared.</summary>
     readonly EarlyActions _early = new();
+
     AnalyticsCapabilities _usual = AnalyticsCapabilities.PelkoCapabilities;
     bool _isPrepared;
 

@@ -17,6 +17,7 @@ public interface IPelkoSdkProtocol
     Action<CrashRecord>? CrashMonitor => null;
 }
 
+/// <summary>A failure with which the game goes on.</summary>
 /// <param name="Level">One of <see cref="SDK.Norvex.Logger.LogLevel"/>.</param>
 public sealed record CrashRecord(int Level, string Message, string Tag = "", Exception? Exception = null);
 

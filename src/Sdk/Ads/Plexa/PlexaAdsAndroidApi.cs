@@ -131,11 +131,10 @@ public sealed class PlexaAdsAndroidApi(INativePlugin? plugin, AndroidNativeGate 
     {
         try
         {
-            if (plugin is null || (!isEarly && !_isInitialized))
-            {
-                string lack = plugin is null ? "ready" : "initialized";
-                throw new PluginNotReadyException($"PlexaAds Plugin is not {lack}", new Dictionary<string, string> { ["class"] = Tag, ["method"] = method });
-            }
+            if (plugin is null)
+                throw NotReady("PlexaAds Plugin is not ready", method);
+            if (!isEarly && !_isInitialized)
+                throw NotReady("PlexaAds Plugin is not initialized", method);
             return await ask(plugin);
         }
         catch (Exception e) when (e is not OperationCanceledException)
@@ -146,4 +145,6 @@ public sealed class PlexaAdsAndroidApi(INativePlugin? plugin, AndroidNativeGate 
             throw new AdOperationException(failure, context, e) { AdType = type, EngineId = engineId };
         }
     }
+
+    static PluginNotReadyException NotReady(string message, string method) => new(message, new Dictionary<string, string> { ["class"] = Tag, ["method"] = method });
 }

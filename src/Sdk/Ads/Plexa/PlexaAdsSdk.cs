@@ -30,6 +30,6 @@ public static class PlexaAdsSdk
         set => _plugin.Value = value;
     }
 
-    /// <summary>The plugin's calls, from the first use on.</summary>
+    /// <summary>All that the plugin can be asked for. From its first use on, another <see cref="Plugin"/> comes too late.</summary>
     public static PlexaAdsAndroidApi Api => _api.GetOrMake(static () => new PlexaAdsAndroidApi(Plugin, new AndroidNativeGate()));
 }
