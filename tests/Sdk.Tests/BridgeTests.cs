@@ -19,6 +19,8 @@ public sealed class BridgeTests : IDisposable
         callbacks.Ads.OnRewardedADDisplayed += () => _heard.Add("displayed");
         callbacks.AdsExt.OnRewardedClosed += bundle => _heard.Add($"{bundle.Ads.AdType} closed");
 
+        var dialog = new TaskCompletionSource();
+        LegacySDKProxy.ShowRewardAd("revive", (placement, isEarned) => _heard.Add($"{placement} {isEarned}"), () => dialog.Task);
         using var log = new LogWatch();
         LegacySDKProxy.Initialize(new Protocol(_heard), new PelkoRoot([], 0), isStarted => _heard.Add($"started {isStarted}"), () => _heard.Add("first"));
         _game.Until(() => _heard.Contains("signed in False"));
@@ -28,7 +30,7 @@ public sealed class BridgeTests : IDisposable
 
         _heard.Clear();
         LegacySDKProxy.ShowInterstitialAd("quiet", (placement, isShown) => _heard.Add($"{placement} {isShown}"));
-        LegacySDKProxy.ShowRewardAd("revive", (placement, isEarned) => _heard.Add($"{placement} {isEarned}"));
+        dialog.SetResult();
         _game.Step(100);
         Assert.Equal(["quiet False", "displayed", "Rewarded closed", "revive True", "load unit"], _heard);
     }
