@@ -17,8 +17,11 @@ static class NativeSkia
             NativeLibrary.SetDllImportResolver(typeof(SKObject).Assembly, Load);
     }
 
-    static nint Load(string name, Assembly assembly, DllImportSearchPath? path) =>
-        NativeLibrary.TryLoad(name, assembly, path, out var library)
-            ? library
-            : NativeLibrary.Load(Path.Combine(AppContext.BaseDirectory, "WithoutFontconfig", "libSkiaSharp.so"));
+    /// <returns>0 leaves it to .NET, which says what is missing.</returns>
+    static nint Load(string name, Assembly assembly, DllImportSearchPath? path)
+    {
+        if (!NativeLibrary.TryLoad(name, assembly, path, out var library) && name == "libSkiaSharp")
+            NativeLibrary.TryLoad(Path.Combine(AppContext.BaseDirectory, "WithoutFontconfig", "libSkiaSharp.so"), out library);
+        return library;
+    }
 }
