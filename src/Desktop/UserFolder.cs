@@ -65,27 +65,18 @@ public sealed class UserFolder : IDisposable
             if (copy is not null)
                 Directory.Delete(copy, true);
             throw new HostException(copy is not null && failure is UnauthorizedAccessException
-                ? $"The game has no right to read the player's files in\n{path}\nThey belong to another account, as after a start with sudo.\nPlease give them back to yours, or choose another folder with --user FOLDER."
+                ? $"The game has no right to read the player's files in\n{path}\nThey belong to another account, as after a start with sudo.\nPlease give them back to your own, or choose another folder with --user FOLDER."
                 : $"There is no room for the player's files, neither in\n{path}\nnor in {System.IO.Path.GetTempPath()}");
         }
     }
 
-    /// <summary>Logs and what can be loaded again stay behind, and so does a file that can't be read.</summary>
+    /// <summary>Logs and what can be loaded again stay behind.</summary>
     static void Copy(DirectoryInfo from, string to)
     {
         Directory.CreateDirectory(to);
         foreach (var folder in from.EnumerateDirectories().Where(static folder => folder.Name is not ("logs" or "temporary" or "in-use")))
             Copy(folder, System.IO.Path.Combine(to, folder.Name));
         foreach (var file in from.EnumerateFiles())
-        {
-            try
-            {
-                file.CopyTo(System.IO.Path.Combine(to, file.Name)).IsReadOnly = false;
-            }
-            catch (UnauthorizedAccessException failure)
-            {
-                EngineLog.Warning(failure.Message);
-            }
-        }
+            file.CopyTo(System.IO.Path.Combine(to, file.Name)).IsReadOnly = false;
     }
 }

@@ -57,15 +57,21 @@ public sealed class UserFolderTests : IDisposable
         Assert.False(Directory.Exists(Path.Combine(copy.Path, "logs")));
     }
 
-    [Fact]
-    public void AFolderOfAnotherAccountIsCalledSoAndNothingIsLeftBehind()
+    /// <param name="rights">To the folder; nobody may read the file in it.</param>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0b101_101_101)]
+    public void AFolderOfAnotherAccountIsCalledSoAndNothingIsLeftBehind(int rights)
     {
         if (!OperatingSystem.IsLinux())
             return;
         var (path, temporary, before) = (Path.Combine(_home, "player"), Path.Combine(_home, "temporary"), Environment.GetEnvironmentVariable("TMPDIR"));
         Make(_home, 0b111_111_111);
         Make(temporary, 0b111_111_111);
-        Directory.CreateDirectory(path, UnixFileMode.None);
+        Directory.CreateDirectory(path);
+        File.WriteAllText(Path.Combine(path, "progress"), "");
+        File.SetUnixFileMode(Path.Combine(path, "progress"), UnixFileMode.None);
+        Make(path, rights);
         Environment.SetEnvironmentVariable("TMPDIR", temporary);
         // Whoever may do everything has to be somebody else for a moment.
         ActAs(Nobody);

@@ -66,7 +66,7 @@ public static class Web
         }
         catch (OperationCanceledException) when (!cancel.IsCancellationRequested)
         {
-            throw new TimeoutException(isForAll ? $"It took longer than {patience} s" : $"Nothing came for {patience} s");
+            throw new TimeoutException(isForAll ? $"It took longer than {patience:0.#} s" : $"Nothing came for {patience} s");
         }
     }
 
