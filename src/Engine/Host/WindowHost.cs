@@ -66,12 +66,14 @@ public sealed unsafe class WindowHost : IDisposable
     public static void ShowFailure(string title, string message) =>
         SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, message, null);
 
-    /// <summary>Until all is saved, no signal cuts it short.</summary>
+    /// <summary>Until all is saved, no signal cuts it short. The display stays open for a game that begins anew, since some end with their last program.</summary>
     public void Dispose()
     {
+        bool isOver = !Host.RestartAsked;
         _stage.Dispose();
         _picture.Dispose();
-        SDL_Quit();
+        if (isOver)
+            SDL_Quit();
         Array.ForEach(_signals, static signal => signal.Dispose());
     }
 
