@@ -31,7 +31,7 @@ public sealed class DailyChallengeCompletedPopup : QxUIView
         _yearMonth = year * 100 + month;
         float most = MostHeight * Root!.Rect!.Height;
         if (UIUtil.IsTablet() && rect_panel.Height > most)
-            rect_panel.Node.LocalScale = new Vector2(most / rect_panel.Height);
+            rect_panel.Node.LocalScale *= most / rect_panel.Height;
         UIUtil.AddSafeButtonListener(btn_collect, Collect);
         trophy.Win(_yearMonth);
         txt_desc.Value = App.Language.Translate(QxTranslationKey.DailyChallengeCompleteDesc)

@@ -75,8 +75,9 @@ public sealed class CoinFlight : Component
         if (isCountNew)
         {
             group.Alpha = 0;
-            count.Node.LocalScale = new Vector2(0.8f);
-            count.Node.ScaleTo(1, Seconds).Ease(Ease.OutQuint);
+            var scale = count.Node.LocalScale;
+            count.Node.LocalScale = scale * 0.8f;
+            count.Node.ScaleTo(scale, Seconds).Ease(Ease.OutQuint);
             fade.Append(group.FadeTo(1, 0.2f).Ease(Ease.OutQuint));
         }
         fade.Insert(Seconds - 0.2f, group.FadeTo(0, 0.2f).Ease(Ease.InQuint));
