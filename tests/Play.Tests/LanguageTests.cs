@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Reflection;
 using System.Text;
 using System.Xml.Linq;
@@ -5,6 +6,7 @@ using Engine;
 using Levels;
 using QXGame;
 using SkiaSharp;
+using TQ;
 
 namespace Play.Tests;
 
@@ -39,6 +41,64 @@ public class LanguageTests
         player.Until(() => label.Enabled, "the word is there");
         Assert.NotNull(label.Sprite);
     }
+
+    /// <summary>Also when the language changes while a page is open. What is read, plays or has a face never turns.</summary>
+    [Fact]
+    public void PagesRunFromTheRightInArabic()
+    {
+        using var player = new Player();
+        player.GoToLevel(3);
+        (Action Open, string Part, Look Look)[] all =
+        [
+            (static () => { }, "btn_home", Look.Stays),
+            (static () => App.UI.OpenSync<GetHintPopup>(), "GetHintPopup/root/dialog_base/btn_close", Look.Turns),
+            (static () => { }, "btn_free/context/icon", Look.Moves),
+            (static () => { }, "GetHintPopup/root/safe_area/img_coin_base", Look.Turns),
+            (static () => App.UI.OpenSync<LevelFailedPopup>(), "content/btn_close", Look.Turns),
+            (static () => App.UI.OpenSync<LevelRestartPopup>(), "img_dialog_base/btn_close", Look.Turns),
+            (static () => App.UI.OpenSync<RateUIView>(), "btn_rating_close", Look.Turns),
+            (() => HomeScene.Open(player), "btn_settings", Look.Turns),
+            (static () => { }, "picture/cat", Look.Stays),
+            (static () => App.UI.OpenSync<SettingsView>(), "btn_sound/on", Look.Turns),
+            (AchievementsManager.Instance.ShowAchievementUI, "AchievementNext/row/disc", Look.Turns),
+            (static () => App.UI.OpenSync<DailyChallengeView>(), "DailyChallengeView/root/safeArea/btn_close", Look.Stays),
+            (static () => App.UI.OpenSync<DailyChallengeAwardsView>(), "btn_return/icon", Look.Turns),
+            (static () => App.UI.OpenSync<DailyChallengeCompletedPopup>(2027, 2), "rect_panel", Look.Turns),
+            (static () => { }, "rect_panel/trophy", Look.Stays),
+        ];
+        Assert.Equal(all, all.Select(page => page with { Look = See(player, page.Open, page.Part) }));
+    }
+
+    enum Look
+    {
+        Stays,
+
+        /// <summary>To the other side, as it is.</summary>
+        Moves,
+
+        /// <summary>To the other side, and is mirrored.</summary>
+        Turns,
+    }
+
+    /// <summary>Opens a page in Arabic, and goes on in English.</summary>
+    static Look See(Player player, Action open, string part)
+    {
+        Localization.Language = "ar";
+        open();
+        player.Wait(0.7);
+        var node = player.See(part);
+        bool turns = IsTurned(node);
+        float place = Player.PlaceOf(node).X;
+        Assert.DoesNotContain(Scene.Roots.SelectMany(static root => root.GetAll<Text>()), static text => IsTurned(text.Node));
+        Localization.Language = "en";
+        player.Step();
+        Assert.False(IsTurned(node));
+        float before = Player.PlaceOf(node).X;
+        Assert.Equal(turns ? Screen.Width - before : place, place, 1f);
+        return turns ? Look.Turns : MathF.Abs(place - before) > 1 ? Look.Moves : Look.Stays;
+    }
+
+    static bool IsTurned(Node node) => node.PointToWorld(Vector2.UnitX).X < node.PointToWorld(Vector2.Zero).X;
 
     /// <summary>No machine needs a font for them. "Assets/Fonts/make" says which letters its fonts have.</summary>
     [Theory]
