@@ -46,7 +46,12 @@ public sealed class MediationTests : IDisposable
     public void ManyWhoAskAtATimeGetTheSameOne()
     {
         Await(_source.InitSdk(null));
-        var asked = Enumerable.Range(0, 5).Select(_ => _source.GetInterstitialAds()).ToList();
+        using var together = new Barrier(5);
+        var asked = Enumerable.Range(0, 5).Select(_ => Task.Factory.StartNew(() =>
+        {
+            together.SignalAndWait();
+            return _source.GetInterstitialAds();
+        }, TaskCreationOptions.LongRunning).Unwrap()).ToList();
         Assert.Single(asked.Select(Await).Distinct());
         Assert.Single(_vendor.Calls, "createInterstitialAd");
     }

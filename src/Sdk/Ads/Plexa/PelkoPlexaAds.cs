@@ -11,6 +11,7 @@ public sealed class PelkoPlexaAds : PelkoAdsSdk
 
     readonly PlexaAdsAndroidApi _api = PlexaAdsSdk.Api;
     readonly PlexaAdsService _service = PlexaAdsService.Instance;
+    readonly Lock _gate = new();
     readonly Dictionary<(AdType Type, AdUnitId Unit), Task<Ads>> _ads = [];
 
     public PelkoPlexaAds() => _service.AnalyticsEventStream.Subscribe(
@@ -84,17 +85,26 @@ public sealed class PelkoPlexaAds : PelkoAdsSdk
     public override IReadOnlyList<AnalyticsTransmitter> BuildAdsEventTrackingTransmitters(AdsEventTrackingConfig config) =>
         config.Strategies.TryGetValue(AdsEventTrackingType.Axon, out var strategy) ? [new AxonEventTrackingTransmitter(strategy)] : [];
 
-    Dictionary<AdUnitId, Ads> Made(AdType type) => _ads
-        .Where(made => made.Key.Type == type && made.Value is { IsCompletedSuccessfully: true, Result.IsPlaceholder: false })
-        .ToDictionary(static made => made.Key.Unit, static made => made.Value.Result);
+    Dictionary<AdUnitId, Ads> Made(AdType type)
+    {
+        lock (_gate)
+        {
+            return _ads
+                .Where(made => made.Key.Type == type && made.Value is { IsCompletedSuccessfully: true, Result.IsPlaceholder: false })
+                .ToDictionary(static made => made.Key.Unit, static made => made.Value.Result);
+        }
+    }
 
     /// <summary>Makes each advertisement once, however many ask for it at a time. One that could not be made is tried again at the next request.</summary>
     Task<Ads> Get(AdType type, AdUnitId? unit, AdSlotId? slot, AdsLifecycleObserver? observer = null)
     {
         unit ??= _unnamed;
-        if (_ads.TryGetValue((type, unit), out var known) && known is { IsCompleted: false } or { IsCompletedSuccessfully: true, Result.IsPlaceholder: false })
-            return known;
-        return _ads[(type, unit)] = Make(type, unit, slot, observer);
+        lock (_gate)
+        {
+            if (_ads.TryGetValue((type, unit), out var known) && known is { IsCompleted: false } or { IsCompletedSuccessfully: true, Result.IsPlaceholder: false })
+                return known;
+            return _ads[(type, unit)] = Make(type, unit, slot, observer);
+        }
     }
 
     async Task<Ads> Make(AdType type, AdUnitId unit, AdSlotId? slot, AdsLifecycleObserver? observer)
