@@ -68,6 +68,20 @@ public sealed class AchievementTests : IDisposable
     }
 
     [Fact]
+    public void AHiddenRecordStaysHiddenAndEachStepIsNewToThePlatform()
+    {
+        var database = GameServiceDatabase.Instance;
+        _game.Finish(database.InitDatabase());
+        Advance();
+        _game.Finish(database.GetDatabase().Update(AchievementItem.Table, new Dictionary<string, object?> { ["hid"] = true, ["syn"] = (int)AchievementSyncState.Synced }));
+        Advance();
+        var record = Assert.Single(_game.Finish(database.LoadAchievements()));
+        Assert.Equal((2, true, AchievementSyncState.LocalOnly), (record.Progress, record.Hidden, record.SyncState));
+
+        void Advance() => _game.Finish(database.Change([new AchievementStep(Ten, 1)], static (progress, count) => progress + count));
+    }
+
+    [Fact]
     public void WhoeverIsSignedInStaysSoWhenTheAccountChanges()
     {
         var package = new GameServicePackage([Ten], new GooglePlayGamesService());

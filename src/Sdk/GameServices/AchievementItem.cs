@@ -81,7 +81,13 @@ public sealed record AchievementItem
         progress = Math.Min(progress, Target);
         return progress == Progress
             ? this
-            : this with { Progress = progress, Unlocked = Unlocked || progress == Target, LastUpdatedAt = DateTimeUtils.CurrentTimeInMillis() };
+            : this with
+            {
+                Progress = progress,
+                Unlocked = Unlocked || progress == Target,
+                SyncState = AchievementSyncState.LocalOnly,
+                LastUpdatedAt = DateTimeUtils.CurrentTimeInMillis(),
+            };
     }
 
     /// <summary>Adds what the same player has achieved under another name, and the texts that this record lacks.</summary>
