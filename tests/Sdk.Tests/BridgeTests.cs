@@ -20,19 +20,26 @@ public sealed class BridgeTests : IDisposable
         callbacks.AdsExt.OnRewardedClosed += bundle => _heard.Add($"{bundle.Ads.AdType} closed");
 
         var dialog = new TaskCompletionSource();
-        LegacySDKProxy.ShowRewardAd("revive", (placement, isEarned) => _heard.Add($"{placement} {isEarned}"), () => dialog.Task);
+        Watch("early", () => dialog.Task);
         using var log = new LogWatch();
         LegacySDKProxy.Initialize(new Protocol(_heard), new PelkoRoot([], 0), isStarted => _heard.Add($"started {isStarted}"), () => _heard.Add("first"));
         _game.Until(() => _heard.Contains("signed in False"));
-        Assert.Equal(["first", "ready True", "migrates", "Unable to fetch", "load unit", "started True", "signed in False"], _heard);
+        Assert.Equal(["early False", "first", "ready True", "migrates", "Unable to fetch", "load unit", "started True", "signed in False"], _heard);
         Assert.Contains(log.Of(nameof(PelkoSdk)), static line => line.StartsWith("PelkoSdk: Migration failed"));
         Assert.DoesNotContain(log.Of("[Analytics]"), static line => line.StartsWith("RegisterTransmitter ignored"));
 
         _heard.Clear();
         LegacySDKProxy.ShowInterstitialAd("quiet", (placement, isShown) => _heard.Add($"{placement} {isShown}"));
-        dialog.SetResult();
+        Watch("revive");
+        Watch("again", () => dialog.Task);
         _game.Step(100);
         Assert.Equal(["quiet False", "displayed", "Rewarded closed", "revive True", "load unit"], _heard);
+        dialog.SetResult();
+        _game.Step(100);
+        Assert.Contains("again True", _heard);
+
+        void Watch(string scene, Func<Task>? loadingDialog = null) =>
+            LegacySDKProxy.ShowRewardAd(scene, (placement, isEarned) => _heard.Add($"{placement} {isEarned}"), loadingDialog);
     }
 
     sealed class Protocol(List<string> heard) : IPelkoSdkProtocol, IAnalyticsDelegate

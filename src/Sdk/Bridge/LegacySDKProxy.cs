@@ -54,10 +54,10 @@ public static class LegacySDKProxy
         onResult(placement, await AdsManager.Instance.ShowInterstitial(placement));
 
     /// <param name="onResult">Hears the placement and, when the advertisement is gone, whether the reward was earned.</param>
-    /// <param name="loadingDialog">Awaited when none is loaded yet; what has been loaded at its end is shown.</param>
+    /// <param name="loadingDialog">Awaited when advertising has begun but none is loaded yet; what has been loaded at its end is shown.</param>
     public static async void ShowRewardAd(string placement, Action<string, bool> onResult, Func<Task>? loadingDialog = null)
     {
-        if (loadingDialog is not null && !IsRewardAdReady)
+        if (loadingDialog is not null && IsAdsReady && !IsRewardAdReady)
             await loadingDialog();
         onResult(placement, await AdsManager.Instance.Rewarded.Show(placement));
     }
@@ -81,7 +81,7 @@ public static class LegacySDKProxy
     /// <returns>Whether they have it. The file stays in any case; the log says where.</returns>
     public static async Task<bool> SendLogToDev(CancellationToken cancellationToken = default)
     {
-        string app = PelkoSdk.Details.AppId is { Length: > 0 } id ? id : MazeTumultAppSpec.Instance.AppName;
+        string app = PelkoSdk.Details.PackageName is { Length: > 0 } id ? id : MazeTumultAppSpec.Instance.AppName;
         string name = $"{app}_{(AccountDataStore.Instance.Uid is { Length: > 0 } uid ? uid : "empty")}";
         string file = await Task.Run(() => LogZip.Make(name));
         string address = MazeTumultAppSpec.Instance.LogRobot;

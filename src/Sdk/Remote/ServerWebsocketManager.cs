@@ -65,7 +65,7 @@ public sealed class ServerWebsocketManager
     public Func<Dictionary<string, string>> OnGetBaseInfo { get; set; } = static () => new()
     {
         // Tools know the app's id under this name.
-        ["sdkVersion"] = PelkoSdk.Details.AppId,
+        ["sdkVersion"] = PelkoSdk.Details.PackageName,
         ["appName"] = MazeTumultAppSpec.Instance.AppName,
     };
 
