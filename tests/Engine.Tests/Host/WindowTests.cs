@@ -88,7 +88,7 @@ public sealed class WindowTests : TestGame
     [Fact]
     public unsafe void MemoryOfPicturesLeavesTheProcessWithThem()
     {
-        const int Large = 4_000_000, Count = 20;
+        const int Large = 4_000_000, Count = 40; // Up to 64 MB of them may lie in memory that stays.
         Assert.SkipUnless(OperatingSystem.IsLinux(), "Other systems need no help");
         new Node("quick").Add<Quick>();
         WindowHost.TakeOver("test", Stage);
