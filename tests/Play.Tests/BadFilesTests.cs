@@ -85,11 +85,13 @@ public sealed class BadFilesTests : IDisposable
         player.Until(static () => Player.Find("SettingsView") is null, "the page has closed");
     }
 
-    /// <summary>Whoever publishes an update may forget something. The game then begins anew as it was shipped, and doesn't fetch that update again.</summary>
+    /// <summary>Whoever publishes an update may forget a file, or that there are older programs. The game then begins anew as it was shipped, and doesn't fetch that update again.</summary>
     [Theory]
-    [InlineData("Root/Root.xml")]
-    [InlineData("Configs/UISetting.json")]
-    public void AnUpdateWithWhichTheGameCannotBeginIsGivenUp(string missing)
+    [InlineData("Root/Root.xml", null)]
+    [InlineData("Configs/UISetting.json", null)]
+    [InlineData("UI/MainPageView.xml", null)]
+    [InlineData("UI/SettingsView.xml", "<Node name='SettingsView'><WidgetOfTomorrow/></Node>")]
+    public void AnUpdateWithWhichTheGameCannotBeginIsGivenUp(string file, string? content)
     {
         using var server = new WebServer { Folder = Path.Combine(_home, "served") };
         Write("Resources/GameSetting.json", $$"""
@@ -100,7 +102,9 @@ public sealed class BadFilesTests : IDisposable
             """);
         var shipped = Path.Combine(_home, "packed");
         PackageWriter.Write(Loose, shipped, EncryptoHTXOR.Scramble);
-        File.Delete(Path.Combine(Loose, "QXGame/Bundles", missing));
+        File.Delete(Path.Combine(Loose, "QXGame/Bundles", file));
+        if (content is not null)
+            Write("QXGame/Bundles/" + file, content);
         PackageWriter.WritePackages(Loose, Path.Combine(server.Folder, RemoteServices.Folder), EncryptoHTXOR.Scramble);
 
         using var player = new Player(assets: shipped, start: stage =>
@@ -114,7 +118,7 @@ public sealed class BadFilesTests : IDisposable
         int came = server.Requests.Count(static path => path.EndsWith(".pack"));
         player.Restart();
         player.WaitForBoard();
-        Assert.Contains(App.Res.GetPackage("Default")!.Entries, entry => entry.Path.Contains(missing));
+        Assert.Equal(File.ReadAllText(Path.Combine(shipped, "Packages/Default/Default.version")), App.Res.GetPackage("Default")!.Remote!.Version);
         Assert.Equal(came, server.Requests.Count(static path => path.EndsWith(".pack")));
     }
 

@@ -16,6 +16,7 @@ public sealed class ProcedureHotUpdate : FsmState<App>
 
     static async Task Update(string packageName)
     {
+        var former = App.Res.TryGetPackage(packageName)?.Entries ?? [];
         while (true)
         {
             var update = new HotUpdate(packageName);
@@ -24,7 +25,17 @@ public sealed class ProcedureHotUpdate : FsmState<App>
             if (update.Status == EOperationStatus.Succeed || !await UpdatePage.AsksAgain(App.Res.TryGetPackage(packageName) is { Entries.Count: > 0 }))
                 break;
         }
+        if (App.Res.TryGetPackage(packageName) is { } package && package.Entries != former)
+            await ReadViews(package, former);
         App.ChangeProcedure<ProcedureGame>();
+    }
+
+    /// <summary>What came may lack a view, or have been made for a newer program. Better it shows now than when a player needs the view.</summary>
+    /// <exception cref="AssetException">One that was there is gone, or this program can't read one.</exception>
+    static async Task ReadViews(Package package, IEnumerable<AssetEntry> former)
+    {
+        foreach (var view in former.Concat(package.Entries).Where(static entry => entry.Path.Contains("/UI/")))
+            await package.LoadAsync<Template>(view.Address);
     }
 
     /// <summary>Takes its time, and tells what it does as errors, so that any log shows it.</summary>
