@@ -9,8 +9,6 @@ sealed partial class SvgCheck
 {
     static readonly XmlReaderSettings _reading = new() { DtdProcessing = DtdProcessing.Ignore, MaxCharactersInDocument = AssetLimits.DrawingCharacters };
 
-    static readonly string _tooDeep = $"parts are nested more than {AssetLimits.DrawingDepth} deep";
-
     readonly Dictionary<string, XElement> _named = [];
     int _parts;
 
@@ -26,36 +24,26 @@ sealed partial class SvgCheck
     /// <exception cref="XmlException">Says what is wrong, and in which line.</exception>
     public static void Run(Stream file)
     {
-        CheckDepth(file);
-        file.Position = 0;
-        using var reader = XmlReader.Create(file, _reading);
-        var drawing = XElement.Load(reader, LoadOptions.SetLineInfo);
-        new SvgCheck(drawing).Visit(drawing, 0);
-    }
-
-    /// <summary>A tree of very deep parts would take long to make.</summary>
-    static void CheckDepth(Stream file)
-    {
-        using var reader = XmlReader.Create(file, _reading);
-        while (reader.Read())
+        var drawing = XmlTree.Read(() =>
         {
-            if (reader.Depth > AssetLimits.DrawingDepth)
-                throw Fault((IXmlLineInfo)reader, _tooDeep);
-        }
+            file.Position = 0;
+            return XmlReader.Create(file, _reading);
+        });
+        new SvgCheck(drawing).Visit(drawing, 0);
     }
 
     /// <summary>Goes the way of the drawing: a part that others refer to counts each time.</summary>
     void Visit(XElement part, int depth)
     {
         if (depth > AssetLimits.DrawingDepth)
-            throw Fault(part, _tooDeep);
+            throw XmlTree.Fault(part, $"parts refer to each other more than {AssetLimits.DrawingDepth} deep");
         if (++_parts > AssetLimits.DrawingParts)
-            throw Fault(part, $"more than {AssetLimits.DrawingParts} parts would be drawn");
+            throw XmlTree.Fault(part, $"more than {AssetLimits.DrawingParts} parts would be drawn");
         foreach (var attribute in part.Attributes())
         {
             // A picture written out as "data:" could unfold to any size, so it counts as lying outside too.
             if (attribute.Name.LocalName == "href" && !attribute.Value.StartsWith('#'))
-                throw Fault(part, $"the href of <{part.Name.LocalName}> leads outside the drawing");
+                throw XmlTree.Fault(part, $"the href of <{part.Name.LocalName}> leads outside the drawing");
             foreach (var reference in Reference().EnumerateMatches(attribute.Value))
             {
                 if (_named.TryGetValue(attribute.Value.Substring(reference.Index + 1, reference.Length - 1), out var other))
@@ -65,8 +53,6 @@ sealed partial class SvgCheck
         foreach (var child in part.Elements())
             Visit(child, depth + 1);
     }
-
-    static XmlException Fault(IXmlLineInfo part, string message) => new(message, null, part.LineNumber, part.LinePosition);
 
     [GeneratedRegex("""#[^\s"'()]+""")]
     private static partial Regex Reference();

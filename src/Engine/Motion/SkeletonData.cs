@@ -51,7 +51,7 @@ public sealed class SkeletonData
     {
         try
         {
-            return Read(XDocument.Parse(xml, LoadOptions.SetLineInfo).Root!, file);
+            return Read(XmlTree.Read(() => XmlReader.Create(new StringReader(xml))), file);
         }
         catch (XmlException fault)
         {

@@ -101,6 +101,7 @@ public class DamageTests : TestGame
     public static TheoryData<string, string> AbsurdFiles => new()
     {
         { "deep.svg", Repeat("<g>", 60_000) + Repeat("</g>", 60_000) },
+        { "cat.xml", Repeat("<Part>", 60_000) + Repeat("</Part>", 60_000) },
         { "long.txt", Repeat("sine 440 fall 0.3\n", 200_000) },
         { "wide.xml", $"<Node>{Repeat("<Node/>", 200_000)}</Node>" },
     };
