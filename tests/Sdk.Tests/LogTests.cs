@@ -26,7 +26,8 @@ public sealed class LogTests : IDisposable
         Log.Init("Test", 10_000, 7, 1, 3);
         Log.Init("Other", 10_000, 7, 5, 5);
         SDK.Norvex.Logger.Log.D("from a plugin", "B");
-        Log.E("failed", "C", new IOException($"{Environment.GetFolderPath(Environment.SpecialFolder.UserProfile)}/file"));
+        var failure = new IOException($"{Environment.GetFolderPath(Environment.SpecialFolder.UserProfile)}/file");
+        PelkoSdk.CrashCaptured(new CrashRecord(SDK.Norvex.Logger.LogLevel.Error, "failed", "C", failure));
         EngineLog.Warning("no sound");
 
         string[] lines = File.ReadAllLines(Path.Combine(OfflineLog.GetLogRootDir(), "pelkosdk.log"));

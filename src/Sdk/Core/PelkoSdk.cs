@@ -50,7 +50,7 @@ public static class PelkoSdk
     /// <summary>Tells a failure to the log and to the game's <see cref="IPelkoSdkProtocol.CrashMonitor"/>. May be called from any thread, also before the start.</summary>
     public static void CrashCaptured(CrashRecord record)
     {
-        Log.Write(record.Level, record.Message, record.Tag);
+        Log.Write(record.Level, record.Message, record.Tag, record.Exception);
         try
         {
             _protocol.Value?.CrashMonitor?.Invoke(record);

@@ -117,7 +117,7 @@ public sealed class RemoteConfigManager
         }
         catch (Exception fault)
         {
-            PelkoSdk.CrashCaptured(new(LogLevel.Warning, $"Unable to fetch remote config. Cached or default values will be used! {fault.Message}", Tag, fault));
+            PelkoSdk.CrashCaptured(new(LogLevel.Warning, "Unable to fetch remote config. Cached or default values will be used!", Tag, fault));
             return Getter with { LastFetchStatus = RemoteConfigLastFetchStatus.Failure };
         }
     }
