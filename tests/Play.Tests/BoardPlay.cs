@@ -87,7 +87,7 @@ static class BoardPlay
         return result!.Value;
     }
 
-    /// <summary>Closes the question for a rating, which comes once the fifth level is won.</summary>
+    /// <summary>Closes the question for a rating, which comes once the twentieth level is won.</summary>
     public static void DeclineToRate(this Player player)
     {
         player.See("RateUIView");

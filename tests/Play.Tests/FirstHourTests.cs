@@ -42,7 +42,7 @@ public sealed class FirstHourTests : IDisposable
             _player.ClearBoard();
             _player.See(isCat ? "CatLevelSuccessEffectPopup" : level < 10 ? "LevelSuccessEffectPopup" : "LevelRewardView");
             Assert.InRange(Coins - coins, 10, 30);
-            if (level == 5)
+            if (level == 20)
                 _player.DeclineToRate();
         }
     }

@@ -45,9 +45,9 @@ public sealed class RatingTests : IDisposable
     [Fact]
     public void ThePlayerIsAskedThreeTimesAtMostAndFurtherAndFurtherApart()
     {
-        _player.GoToLevel(4);
+        _player.GoToLevel(19);
         Assert.False(RatingManager.Instance.TryShowRating());
-        _player.GoToLevel(5);
+        _player.GoToLevel(20);
         Assert.True(RatingManager.Instance.TryShowRating());
         RatingManager.Instance.AfterShowRating(0);
         _player.GoToLevel(40);

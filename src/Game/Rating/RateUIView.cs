@@ -26,6 +26,7 @@ public sealed class RateUIView : QxUIView
     const float FadeSeconds = 0.3f;
     const string Rating = "root/cg_panel_rating", Advice = "root/cg_panel_advice", Thanks = "root/cg_panel_thanks";
 
+    [At("root/panel")] Rect _panel = null!;
     [At(Rating)] CanvasGroup cg_panel_rating = null!;
     [At(Rating + "/btn_rating_close")] Button btn_rating_close = null!;
     [At(Rating + "/stars")] UIRatingStars _ratingStars1 = null!;
@@ -111,12 +112,22 @@ public sealed class RateUIView : QxUIView
 
     void TellSoon(Event<int> changed, int star) => Utility.Timer.SetTimeout(StarDelayTime, () => changed.Raise(star), _exit.Token);
 
+    /// <summary>The panel stays and takes the page's size; what was on it makes way.</summary>
     void ShowPanel(CanvasGroup shown, bool playAnim)
     {
-        foreach (var panel in (CanvasGroup[])[cg_panel_rating, cg_panel_advice, cg_panel_thanks])
-            panel.Node.Active = panel == shown;
-        shown.Alpha = playAnim ? 0 : 1;
+        const float Change = FadeSeconds / 3;
+        CanvasGroup[] pages = [cg_panel_rating, cg_panel_advice, cg_panel_thanks];
+        foreach (var page in pages.Where(page => page != shown))
+            page.FadeTo(0, Change).OnComplete(() => page.Node.Active = false);
+        shown.Node.Active = true;
+        shown.Alpha = 0;
+        shown.FadeTo(1, FadeSeconds - Change).After(Change);
+        var place = shown.Node.Rect!;
+        _panel.AnchorTo(place.AnchoredPosition, FadeSeconds).Ease(Ease.OutCubic);
+        Tween.Run(_panel, _panel.SizeDelta, place.SizeDelta, FadeSeconds, static (panel, size) => panel.SizeDelta = size).Ease(Ease.OutCubic);
         if (playAnim)
-            shown.FadeTo(1, FadeSeconds);
+            return;
+        foreach (var moved in (Component[])[.. pages, _panel])
+            Tween.KillAll(moved, complete: true);
     }
 }
