@@ -46,6 +46,8 @@ public class SharedScreenTests
         Assert.Equal(Theme.Light, Themes.CurrentTheme);
 
         player.Restart();
+        player.Step();
+        Assert.Equal(Color.Parse("#EFE6D7"), Player.Find("LaunchView")!.Get<Image>()!.Color);
         player.WaitForStart();
         Assert.Equal(Theme.Light, Themes.CurrentTheme);
 

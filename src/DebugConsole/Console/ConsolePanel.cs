@@ -89,7 +89,10 @@ public sealed class ConsolePanel : Component, IKeyboard
         TellPins();
         Follow(Tabs.Current);
         if (_item is null)
+        {
+            heading.Instantiate(_content).Get<Text>()!.Value = "Choose a tab to see its options";
             return;
+        }
         string? category = null;
         foreach (var option in ConsoleOption.Of(_item).Where(option => !_rows.Exists(row => row.Option.Owner == _item && row.Option.Name == option.Name)))
         {

@@ -24,6 +24,7 @@ public sealed partial class InGameView : PlayView
 
     const string Area = "root/safe_area/", Content = Area + "top/revertAdapt/bar/content/";
     const float ButtonCooldown = 0.5f;
+    const float Faint = 0.4f, FaintSeconds = 0.2f;
 
     /// <summary>Between the board's lower edge and the advertisement strip, in canvas units.</summary>
     const float BottomGap = 64;
@@ -92,8 +93,8 @@ public sealed partial class InGameView : PlayView
         GameEvent.LevelSegmentBeenBlocked.Add(OnBlocked, this);
         GameEvent.LevelSegmentClickWithScreenPos.Add(PraiseTap, this);
         GameEvent.LevelSegmentRemove.Add(_ => RefreshProgress(), this);
-        GameEvent.TutorialViewShow.Add(() => btn_home.interactable = false, this);
-        GameEvent.TutorialViewHide.Add(() => btn_home.interactable = true, this);
+        GameEvent.TutorialViewShow.Add(() => LetGoHome(false), this);
+        GameEvent.TutorialViewHide.Add(() => LetGoHome(true), this);
         GameEvent.RemoteConfigsUpdate.Add(OnRemoteConfigs, this);
         GameEvent.ThemeChanged.Add(RefreshTheme, this);
     }
@@ -158,6 +159,13 @@ public sealed partial class InGameView : PlayView
         if (!_refuseClick)
             action();
     };
+
+    /// <summary>The button is faint while a tutorial keeps the player here.</summary>
+    void LetGoHome(bool canGo)
+    {
+        btn_home.interactable = canGo;
+        btn_home.Get<CanvasGroup>()!.FadeTo(canGo ? 1 : Faint, FaintSeconds);
+    }
 
     void GoHome()
     {

@@ -1,4 +1,5 @@
 using Engine;
+using Pelko;
 using Pelko.UI;
 using TQ;
 
@@ -94,6 +95,16 @@ public sealed partial class ThemeManager : Singleton<ThemeManager>
     public List<Color> DifficultyFontColors => ActiveThemeSuit.difficultyFontColors;
 
     public bool DifficultyTextShadow => ActiveThemeSuit.difficultyTextShadow;
+
+    /// <summary>Whether the player's choice is the light theme and counts. Can be asked before anything is loaded.</summary>
+    public static bool WillBeLight()
+    {
+        if (App.LocalStorage.GetData(ThemeIndexKey, (int)Theme.Dark) != (int)Theme.Light)
+            return false;
+        RemoteConfigManager.Instance.Prepare().Forget();
+        RemoteConfigsManager.Instance.UpdateConfig<ThemeModeConfig>();
+        return ResolveTheme() == Theme.Light;
+    }
 
     /// <summary>Shows the theme for the first time, and follows the remote settings from then on.</summary>
     public void Init()

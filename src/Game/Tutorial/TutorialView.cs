@@ -16,6 +16,9 @@ public sealed class TutorialView : PlayView
     /// <summary>Milliseconds until the hand comes anew after a touch, and after another arrow has left.</summary>
     const int PauseAfterTouch = 300, PauseAfterArrow = 4000;
 
+    /// <summary>From the middle of a corner button to what lies beside it.</summary>
+    const float CornerButton = 64;
+
     [At("root/obj_finger")] Node obj_finger = null!;
     [At("root/obj_finger")] Animator _finger = null!;
     [At("root/obj_copy")] SlidingStitches obj_copy = null!;
@@ -99,6 +102,20 @@ public sealed class TutorialView : PlayView
         if (!obj_msg.Active)
             obj_msg.Active = _step.msg != "";
         txt_msg.Term = _step.msg;
+        KeepOffBoard(obj_msg.Rect!);
+    }
+
+    /// <summary>Lowers the text between the corner buttons if it would cover arrows.</summary>
+    void KeepOffBoard(Rect message)
+    {
+        if (App.UI.GetUI<InGameView>() is not { } level || LevelWorld.Instance.LevelSegments.Segments is not { Count: > 0 } arrows)
+            return;
+        float lowest = arrows.Values.Min(static arrow => arrow.Way.ToArray().Min(static place => place.Y));
+        if (UIUtil.WorldToUIPosition(Get<Canvas>()!, new Vector3(0, lowest, 0)).Y > message.AnchoredPosition.Y + message.Height / 2)
+            return;
+        var corner = message.Node.Parent!.PointFromWorld(level.GetHashBtn().PointToWorld(Vector2.Zero));
+        message.AnchoredPosition = new Vector2(0, corner.Y);
+        message.Node.LocalScale = new Vector2(MathF.Min(2 * (MathF.Abs(corner.X) - CornerButton) / message.Width, 1));
     }
 
     /// <returns>False when there is nothing to point at.</returns>
