@@ -206,7 +206,7 @@ public class WorkbenchTests
         Assert.Null(Scene.Find("Workbench"));
         QxDebug.ShowPanel();
         player.Step();
-        Assert.Empty(Player.Find("list/content")!.Children.Skip(1));
+        Assert.Equal("Choose a tab to see its options", Player.Read("list/content/Heading"));
         var sample = new Sample();
         QxDebug.Container.RegisterTab(sample);
         player.Tap("tabs/DebugDoc");
