@@ -50,7 +50,7 @@ public static class PackageWriter
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         var unfinished = file + ".new";
         File.WriteAllBytes(unfinished, bytes);
-        File.Move(unfinished, file, true);
+        SafeFile.Replace(file, unfinished);
     }
 
     static PackedFile Write(string target, PackageFolder content, byte[] bytes)

@@ -212,7 +212,7 @@ public sealed class RemotePackage
             File.Delete(part);
             throw new InvalidDataException($"{file.name} came damaged");
         }
-        File.Move(part, file.In(_cache), true);
+        SafeFile.Replace(file.In(_cache), part);
         tally.Note(file, file.size);
     }
 

@@ -33,7 +33,7 @@ public sealed class DownloadFileOperation(string url, string fileSavePath, int r
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(fileSavePath))!);
         using (var stream = File.Create(part))
             await Web.Receive(url, stream, long.MaxValue, timeout, (length, all) => progress.Report((float)length / all ?? 0), cancel: abort);
-        File.Move(part, fileSavePath, true);
+        SafeFile.Replace(fileSavePath, part);
     }
 }
 

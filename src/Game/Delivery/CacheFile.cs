@@ -1,4 +1,5 @@
 using System.Security;
+using Engine;
 using Pelko;
 
 namespace QXGame;
@@ -17,13 +18,9 @@ static class CacheFile
         {
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
             stage = "write_temp";
-            using (var file = File.Create(temporary))
-            {
-                file.Write(bytes);
-                file.Flush(true);
-            }
+            File.WriteAllBytes(temporary, bytes);
             stage = "replace";
-            File.Move(temporary, path, overwrite: true);
+            SafeFile.Replace(path, temporary);
             Log.I($"[LevelDelivery] 已写入缓存: {path} ({bytes.Length} 字节)");
             return new(true, null, null);
         }

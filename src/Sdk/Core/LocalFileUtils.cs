@@ -37,7 +37,7 @@ public class LocalFileUtils
         string partial = file.FullName + ".tmp";
         byte[] content = await _http.GetByteArrayAsync(url, cancellation).ConfigureAwait(false);
         await File.WriteAllBytesAsync(partial, content, cancellation).ConfigureAwait(false);
-        File.Move(partial, file.FullName, overwrite: true);
+        SafeFile.Replace(file.FullName, partial);
         Log.D("Downloaded file success: " + file.FullName, nameof(LocalFileUtils));
         return deserializer(await File.ReadAllTextAsync(file.FullName, cancellation).ConfigureAwait(false));
     }

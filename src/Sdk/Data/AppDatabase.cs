@@ -275,7 +275,7 @@ public abstract class AppDatabase : IDisposable
     static Task CopySafely(string source, string target) => Task.Run(() =>
     {
         File.Copy(source, target + ".tmp", overwrite: true);
-        DatabaseFiles.Replace(target, target + ".tmp");
+        SafeFile.Replace(target, target + ".tmp");
     });
 
     static bool IsPath(string token) => token.Contains("..") || token.AsSpan().IndexOfAny(Path.GetInvalidFileNameChars()) >= 0 || token.Contains('\\');

@@ -21,7 +21,7 @@ sealed class DatabaseSpare(string databasePath)
             await database.Execute("VACUUM INTO ?", [draft]).ConfigureAwait(false);
             if (!OperatingSystem.IsWindows())
                 File.SetUnixFileMode(draft, File.GetUnixFileMode(databasePath));
-            DatabaseFiles.Replace(_path, draft);
+            SafeFile.Replace(_path, draft);
         }
         catch (Exception e) when (e is DatabaseException or IOException or UnauthorizedAccessException)
         {

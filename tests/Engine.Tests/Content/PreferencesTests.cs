@@ -31,6 +31,11 @@ public class PreferencesTests : TestGame
         Restart();
         Assert.Equal(1, Preferences.GetInt("level"));
         Assert.Contains(Logged, line => line.Contains("preferences.json can't be used"));
+        Preferences.Set("level", 4);
+        Preferences.Save();
+        File.WriteAllText(PreferencesFile, "{\"Ints\":{\"lev");
+        Restart();
+        Assert.Equal(1, Preferences.GetInt("level"));
         File.WriteAllText(PreferencesFile, "\0\0\0");
         File.WriteAllText(PreferencesFile + ".former", "");
         Restart();

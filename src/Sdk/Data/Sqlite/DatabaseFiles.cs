@@ -26,14 +26,6 @@ public static class DatabaseFiles
         }
     }
 
-    /// <summary>Puts a finished file in the place of another in one step, so that there is a whole one at any moment.</summary>
-    public static void Replace(string path, string finished)
-    {
-        using (var file = File.Open(finished, FileMode.Open))
-            file.Flush(flushToDisk: true);
-        File.Move(finished, path, overwrite: true);
-    }
-
     /// <summary>Deletes a closed database with its side files.</summary>
     public static void Delete(string path)
     {
