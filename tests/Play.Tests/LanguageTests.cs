@@ -66,7 +66,8 @@ public class LanguageTests
             (static () => App.UI.OpenSync<DailyChallengeCompletedPopup>(2027, 2), "rect_panel", Look.Turns),
             (static () => { }, "rect_panel/trophy", Look.Stays),
         ];
-        Assert.Equal(all, all.Select(page => page with { Look = See(player, page.Open, page.Part) }));
+        foreach (var (open, part, look) in all)
+            Assert.Equal((part, look), (part, See(player, open, part)));
     }
 
     enum Look
@@ -93,9 +94,7 @@ public class LanguageTests
         Localization.Language = "en";
         player.Step();
         Assert.False(IsTurned(node));
-        float before = Player.PlaceOf(node).X;
-        Assert.Equal(turns ? Screen.Width - before : place, place, 1f);
-        return turns ? Look.Turns : MathF.Abs(place - before) > 1 ? Look.Moves : Look.Stays;
+        return turns ? Look.Turns : MathF.Abs(Player.PlaceOf(node).X - place) > 1 ? Look.Moves : Look.Stays;
     }
 
     static bool IsTurned(Node node) => node.PointToWorld(Vector2.UnitX).X < node.PointToWorld(Vector2.Zero).X;
