@@ -17,7 +17,7 @@ static partial class Pictures
 
     static void Kitten(Player player) => Film(player, 15, Theme.Light, nameof(Kitten), 8);
 
-    static void KittenDark(Player player) => Film(player, 25, Theme.Dark, nameof(KittenDark), 8);
+    static void KittenDark(Player player) => Film(player, 27, Theme.Dark, nameof(KittenDark), 8);
 
     static void Kittens(Player player) => Film(player, 351, Theme.Dark, nameof(Kittens), 8);
 
