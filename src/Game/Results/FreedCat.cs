@@ -18,6 +18,7 @@ public sealed class FreedCat : Component
 
     public Vector2 Size => _figure.size;
 
+    /// <summary>The figure that it is drawn as.</summary>
     public SkeletonData? Look { set => _figure.Data = value; }
 
     /// <summary>Begins as large and at the same place as the cat on the board.</summary>
