@@ -4,6 +4,7 @@ using Engine;
 namespace TQ;
 
 /// <summary>Mirrors everything below it in languages that are read from right to left, texts and what <see cref="KeepReverse"/> marks excepted.</summary>
+/// <remarks>A negative scale does it, of this node and of each text and marked part. Whoever scales these has to keep the sign.</remarks>
 public sealed class ReverseRoot : Component
 {
     /// <summary>Lies below a mirrored root already: only its texts and marked parts are turned.</summary>

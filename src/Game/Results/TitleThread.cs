@@ -51,13 +51,16 @@ public sealed class TitleThread : Component
         }
     }
 
+    /// <summary>From the middle to the edge of the screen, also where the page keeps margins.</summary>
+    float Reach => MathF.Abs(Node.Rect!.FromScreen(Vector2.Zero).X) + head.LocalScale.X;
+
     protected override void OnWake() => Show();
 
     void Show()
     {
         LayWay();
         float length = Polyline.Length(Span(_way));
-        _way.Add(new Vector2(Node.Rect!.Area.Right + head.LocalScale.X, High));
+        _way.Add(new Vector2(Reach, High));
         float all = Polyline.Length(Span(_way));
         Polyline.Cut(Span(_way), gone * all, float.Lerp(part * length, all, gone), _run);
         line.SetPoints(Span(_run));
@@ -74,7 +77,7 @@ public sealed class TitleThread : Component
         const float Bend = (High - Low) / 2;
         float step = -title.Width / 2 + StepInset;
         _way.Clear();
-        _way.Add(new Vector2(Node.Rect!.Area.Left - head.LocalScale.X, Low));
+        _way.Add(new Vector2(-Reach, Low));
         AddBend(new(step - Bend, Low), new(step, Low), new(step, Low + Bend));
         AddBend(new(step, High - Bend), new(step, High), new(step + Bend, High));
         _way.Add(new Vector2(title.Width / 2 - HeadInset, High));
