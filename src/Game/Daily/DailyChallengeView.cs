@@ -121,8 +121,10 @@ public sealed class DailyChallengeView : QxUIView
         void End()
         {
             _inputBlocker.Active = false;
-            if (Director.TryConsumePendingTrophy(out int month))
-                App.UI.OpenAsync<DailyChallengeCompletedPopup>(month / 100, month % 100, (Action<MonthTrophy>)(won => FindItem(month * 100)?.TakeTrophy(won))).Forget();
+            if (!Director.TryConsumePendingTrophy(out int month))
+                return;
+            Action<MonthTrophy> take = won => FindItem(month * 100)?.TakeTrophy(won);
+            App.UI.OpenAsync<DailyChallengeCompletedPopup>(month / 100, month % 100, take).Forget();
         }
     }
 
