@@ -35,6 +35,9 @@ public sealed class State
 /// <summary>Plays the states that its template describes. The first one begins by itself whenever the node becomes active.</summary>
 public sealed class Animator : Component, IMover
 {
+    /// <summary>Pictures a second of a looping state. It may go on for long by itself, and each draws the whole window.</summary>
+    const int LoopRate = 30;
+
     public List<State> states = [];
 
     /// <summary>Begins nothing by itself.</summary>
@@ -79,9 +82,15 @@ public sealed class Animator : Component, IMover
         if (!IsPlaying || _state is not { } playing)
             return;
         _time += seconds;
-        if (playing.loop && playing.length > 0)
-            _time %= playing.length;
-        bool ends = !playing.loop && _time >= playing.length;
+        if (playing.loop)
+        {
+            if (playing.length > 0)
+                _time %= playing.length;
+            if (Clock.Frame % Math.Max(Host.FrameRate / LoopRate, 1) == 0)
+                Show(playing, _time);
+            return;
+        }
+        bool ends = _time >= playing.length;
         Show(playing, ends ? playing.length : _time);
         if (!ends || _state != playing)
             return;
