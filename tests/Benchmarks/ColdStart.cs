@@ -63,7 +63,7 @@ static class ColdStart
     }
 
     /// <summary>Puts the game's folder as players get it together, and this program into it.</summary>
-    static string Publish()
+    public static string Publish()
     {
         string project = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "..", "..", ".."));
         string folder = Path.Combine(project, "bin", "start");
