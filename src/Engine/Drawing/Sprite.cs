@@ -76,13 +76,13 @@ public abstract class Sprite
             return;
         var matrix = canvas.TotalMatrix;
         var pixels = matrix.MapRect(target);
-        bool isUpright = matrix is { SkewX: 0, SkewY: 0, ScaleX: > 0, ScaleY: > 0 };
-        if (!isUpright || pixels.Width * pixels.Height > LargestKept || pixels.Width < 1 || pixels.Height < 1)
+        bool isTilted = matrix is not { SkewX: 0, SkewY: 0 };
+        if (isTilted || pixels.Width * pixels.Height > LargestKept || pixels.Width < 1 || pixels.Height < 1)
         {
             Paint(canvas, target, tint);
             return;
         }
-        var look = new Look((int)MathF.Round(pixels.Width), (int)MathF.Round(pixels.Height), (int)MathF.Round(matrix.ScaleX * 100), tint.WithAlpha(1).ToSkia());
+        var look = new Look((int)MathF.Round(pixels.Width), (int)MathF.Round(pixels.Height), (int)MathF.Round(MathF.Abs(matrix.ScaleX) * 100), tint.WithAlpha(1).ToSkia());
         if (!_kept.TryGetValue(look, out var image))
         {
             if (!HasRested(look) && TryDrawNear(canvas, pixels, look, tint.A))
@@ -127,10 +127,13 @@ public abstract class Sprite
         return false;
     }
 
+    /// <summary>Where the canvas is mirrored, the image is too.</summary>
     void Draw(SKCanvas canvas, SKImage image, SKRect pixels, SKFilterMode filter, float alpha)
     {
+        var matrix = canvas.TotalMatrix;
         canvas.Save();
         canvas.ResetMatrix();
+        canvas.Scale(MathF.Sign(matrix.ScaleX), MathF.Sign(matrix.ScaleY), pixels.MidX, pixels.MidY);
         _imagePaint.Color = Color.White.WithAlpha(alpha).ToSkia();
         canvas.DrawImage(image, pixels, new SKSamplingOptions(filter), _imagePaint);
         canvas.Restore();

@@ -100,6 +100,8 @@ public sealed class SpriteTests : DrawingTest
         var flag = Read("flag.json", """{ "size": [100, 50], "fill": "#FFFFFF", "outline": "M0 0 L100 0 L0 50 Z" }""");
         using var picture = Draw(flag, SKRect.Create(0, 0, 200, 100), "#FF0000");
         Assert.Equal((SKColors.Red, 0), (picture.GetPixel(20, 20), picture.GetPixel(180, 80).Alpha));
+        using var mirrored = Draw(flag, SKRect.Create(-200, -100, 200, 100), "#FF0000", scale: -1);
+        Assert.Equal((0, SKColors.Red), (mirrored.GetPixel(20, 20).Alpha, mirrored.GetPixel(180, 80)));
         Assert.Contains("flag.json", Assert.Throws<AssetException>(() => Read("flag.json", """{ "outline": "round" }""")).Message);
     }
 
