@@ -18,7 +18,7 @@ public class ProgressTests
         player.ClearBoard();
         player.Until(static () => LevelContext.Instance!.GetProgress() == 1, "the last arrow has left");
         Assert.Equal((12, false), ComeBack());
-        Assert.Equal(10, GameProfile.Instance.UserProfile.Coins);
+        Assert.Equal(RemoteConfigsManager.Instance.GetConfig<CoinConfig>().coinreward_lv_count, GameProfile.Instance.UserProfile.Coins);
 
         player.TapArrow(BoardPlay.FindArrow(true));
         GameEvent.LevelFailed.Raise();

@@ -80,10 +80,12 @@ public sealed partial class TelemetryTests : IDisposable
     /// <summary>Some days of a player's life, with what is to be told of each part.</summary>
     void Live(Action<string> tell)
     {
+        const int revive = LevelFailedPopup.CoinsContinue;
         _player.WaitForBoard();
+        int reward = RemoteConfigsManager.Instance.GetConfig<CoinConfig>().coinreward_lv_count;
         PlayFor(10);
         _player.ClearBoard();
-        tell("""
+        tell($"""
             level_start level=1 level_name="1" item_category="main" start_type="play" play_count=1 theme_category="dark"
             tutorial_begin item_category=1
             tutorial_1_clk item_category=1
@@ -91,7 +93,7 @@ public sealed partial class TelemetryTests : IDisposable
             level_end level=1 level_name=1 item_category="main" result="success" duration=10000 level_duration=10000 revive=0 restart=0
                 hint_count=0 guide_count=0 remain_hp=3 theme_category="dark"
             level_end_success_1
-            earn_virtual_currency virtual_currency_name="coin" item_category="level" level_name=1 value=10 balance=10 scene="mainstage"
+            earn_virtual_currency virtual_currency_name="coin" item_category="level" level_name=1 value={reward} balance={reward} scene="mainstage"
             """);
 
         _player.WaitForBoard();
@@ -115,7 +117,7 @@ public sealed partial class TelemetryTests : IDisposable
         _player.LoseLevel();
         Tap("btn_coin_continue");
         _player.WaitForBoard();
-        tell("""
+        tell($"""
             daily_chal_imp scene="home" date="20261230"
             home_imp level=42 level_name="42" stage="continue" source="coldstart"
             sound_clk item_category="off"
@@ -125,7 +127,7 @@ public sealed partial class TelemetryTests : IDisposable
             arrow_misclk level=42 level_name=42 remain_arrow=19 lose_hp=1 remain_hp=1
             arrow_misclk level=42 level_name=42 remain_arrow=19 lose_hp=1 remain_hp=0
             popup_imp item_category="fail1" level=42 level_name=42
-            spend_virtual_currency virtual_currency_name="coin" item_category="revive" level_name=42 value=300 balance=940 scene="mainstage"
+            spend_virtual_currency virtual_currency_name="coin" item_category="revive" level_name=42 value={revive} balance={1240 - revive} scene="mainstage"
             popup_close item_category="fail1" level=42 level_name=42 close_type="coin"
             """);
 
