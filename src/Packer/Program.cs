@@ -8,6 +8,9 @@ try
         case ["--host", var folder]:
             PackageWriter.WritePackages("Assets", Path.Combine(folder, RemoteServices.Folder), EncryptoHTXOR.Scramble);
             return 0;
+        case ["--icon", var drawing, var icon]:
+            ProgramIcon.Write(drawing, icon);
+            return 0;
         case [var assets, var target]:
             var packed = PackageWriter.Write(assets, target, EncryptoHTXOR.Scramble);
             File.WriteAllText(Path.Combine(target, "Resources", $"{nameof(BuildinFileManifest)}.json"), Json.Write(new BuildinFileManifest(packed)));
@@ -17,6 +20,7 @@ try
                 Packs the authored assets.
                   Packer <assets folder> <target folder>   for shipping
                   Packer --host <folder>                   those in "Assets", for a server that players update from
+                  Packer --icon <drawing.svg> <icon>       a program's icon, ".ico" for Windows or ".icns" for macOS
                 """);
             return 2;
     }

@@ -37,16 +37,17 @@ public sealed unsafe class WindowHost : IDisposable
         ?? throw new HostException($"There is no home folder in which {program} could keep the player's files.\nSet HOME to a folder, or choose one with --user FOLDER.");
 
     /// <summary>Opens the window, starts the game in it and comes back when it has ended.</summary>
+    /// <param name="icon">The resource with the window's icon, a drawing.</param>
     /// <returns>Whether the game asked to begin anew.</returns>
     /// <exception cref="HostException">There is no display.</exception>
-    public static bool Run(string title, StageSettings settings, Action<Stage> start)
+    public static bool Run(string title, StageSettings settings, Action<Stage> start, string? icon = null)
     {
         OpenDisplay();
         // Any earlier, it would hold up SDL.
         var warmUp = WarmUp.Begin();
         try
         {
-            return Run(title, settings.Screen, () => new Stage(settings), start);
+            return Run(title, settings.Screen, () => new Stage(settings), start, icon);
         }
         finally
         {
@@ -88,10 +89,12 @@ public sealed unsafe class WindowHost : IDisposable
             throw new HostException($"The game needs a display, and none can be opened: {SDL_GetError()}");
     }
 
-    static bool Run(string title, ScreenSpec screen, Func<Stage> getStage, Action<Stage> start)
+    static bool Run(string title, ScreenSpec screen, Func<Stage> getStage, Action<Stage> start, string? icon = null)
     {
         using var host = new WindowHost(title, screen, getStage);
         start(host._stage);
+        if (icon is not null)
+            WindowIcon.Show((nint)host._picture.Window, icon).Forget();
         host.Loop();
         return Host.RestartAsked;
     }
