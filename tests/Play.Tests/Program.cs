@@ -11,8 +11,8 @@ if (args is ["pictures", .. var names])
     return Pictures.Make(names);
 if (args is ["show", var name, .. var screen])
     return Pictures.Show(name, screen);
-if (args is ["window", var program])
-    return WindowPlay.Run(program);
+if (args is ["window", _, ..])
+    return WindowPlay.Run(args[1..]);
 return args.Contains("--server") || args.Contains("--internal-msbuild-node")
     ? await TestPlatformTestFramework.RunAsync(args, SelfRegisteredExtensions.AddSelfRegisteredExtensions)
     : await ConsoleRunner.Run(args);

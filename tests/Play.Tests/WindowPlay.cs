@@ -15,19 +15,20 @@ sealed class WindowPlay : IDisposable
     const int Levels = 5, KilledLevel = 4;
     const double Patience = 30;
 
-    readonly string _program, _folder;
+    readonly string[] _program;
+    readonly string _folder;
     readonly Player _guide = new();
     Process _game;
     int _read;
 
-    WindowPlay(string program, string folder)
+    WindowPlay(string[] program, string folder)
     {
         (_program, _folder) = (program, folder);
         _game = Open();
     }
 
-    /// <param name="program">The path of the game's program.</param>
-    public static int Run(string program)
+    /// <param name="program">The path of the game's program, behind what has to open it, such as "wine".</param>
+    public static int Run(string[] program)
     {
         var folder = Directory.CreateTempSubdirectory("arrows-window-");
         try
@@ -60,7 +61,7 @@ sealed class WindowPlay : IDisposable
     }
 
     /// <returns>How far the player must have come.</returns>
-    static (int Best, long Coins, Theme Theme) Play(string program, string folder)
+    static (int Best, long Coins, Theme Theme) Play(string[] program, string folder)
     {
         using var play = new WindowPlay(program, folder);
         play.PlayLevels();
@@ -122,14 +123,18 @@ sealed class WindowPlay : IDisposable
         WaitForLog($"PlayLevel level_{level} ", () => Click(button));
     }
 
+    /// <summary>A signal would end a Windows program on the spot.</summary>
     void Close()
     {
-        Do("sh", $"-c \"kill {_game.Id}\"");
+        if (_program is ["wine", ..])
+            Do("xdotool", "key alt+F4");
+        else
+            Do("sh", $"-c \"kill {_game.Id}\"");
         if (!_game.WaitForExit(TimeSpan.FromSeconds(Patience)) || _game.ExitCode != 0)
             throw new InvalidOperationException($"The program did not end well: {(_game.HasExited ? _game.ExitCode : "it still runs")}");
     }
 
-    Process Open() => Process.Start(_program, ["--user", _folder]);
+    Process Open() => Process.Start(_program[0], [.. _program[1..], "--user", _folder]);
 
     static void Click(Vector2 place)
     {
