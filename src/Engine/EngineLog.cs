@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Engine;
 
 public enum LogLevel
@@ -54,11 +56,25 @@ public static class EngineLog
             return;
         try
         {
-            var output = level >= LogLevel.Warning ? Console.Error : Console.Out;
+            var output = level >= LogLevel.Warning ? Terminal.Error : Terminal.Out;
             output.WriteLine(line);
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or ObjectDisposedException)
         {
         }
+    }
+
+    /// <summary>The console, opened by the first line. Left to itself, Windows prints what it can't write in an old code page as "?".</summary>
+    static class Terminal
+    {
+        static Terminal()
+        {
+            if (OperatingSystem.IsWindows())
+                Console.OutputEncoding = Encoding.UTF8;
+        }
+
+        public static TextWriter Out => Console.Out;
+
+        public static TextWriter Error => Console.Error;
     }
 }
