@@ -69,8 +69,15 @@ public static class EngineLog
     {
         static Terminal()
         {
-            if (OperatingSystem.IsWindows())
-                Console.OutputEncoding = Encoding.UTF8;
+            try
+            {
+                if (OperatingSystem.IsWindows())
+                    Console.OutputEncoding = Encoding.UTF8;
+            }
+            catch (IOException)
+            {
+                // There is no console, or one that keeps its own.
+            }
         }
 
         public static TextWriter Out => Console.Out;
