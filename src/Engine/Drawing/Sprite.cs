@@ -21,7 +21,8 @@ public abstract class Sprite
 
     /// <summary>Width and height in pixels and the tint as it was painted.</summary>
     /// <param name="Scale">Hundredths of a pixel in a unit: a patch's corners and seams depend on it.</param>
-    readonly record struct Look(int Width, int Height, int Scale, SKColor Tint)
+    /// <param name="IsTilted">Then the image has an empty edge, so that it ends softly.</param>
+    readonly record struct Look(int Width, int Height, int Scale, SKColor Tint, bool IsTilted)
     {
         public bool IsNear(Look other) =>
             Tint == other.Tint && IsNear(Width, other.Width) && IsNear(Height, other.Height) && IsNear(Scale, other.Scale);
@@ -75,14 +76,17 @@ public abstract class Sprite
         if (tint.A <= 0 || target.Width <= 0 || target.Height <= 0)
             return;
         var matrix = canvas.TotalMatrix;
-        var pixels = matrix.MapRect(target);
-        bool isTilted = matrix is not { SkewX: 0, SkewY: 0 };
-        if (isTilted || pixels.Width * pixels.Height > LargestKept || pixels.Width < 1 || pixels.Height < 1)
+        bool isTilted = IsTilted(matrix);
+        var scale = ScaleOf(matrix);
+        var pixels = isTilted
+            ? new SKRect(target.Left * scale.X, target.Top * scale.Y, target.Right * scale.X, target.Bottom * scale.Y)
+            : matrix.MapRect(target);
+        if (pixels.Width * pixels.Height > LargestKept || pixels.Width < 1 || pixels.Height < 1)
         {
             Paint(canvas, target, tint);
             return;
         }
-        var look = new Look((int)MathF.Round(pixels.Width), (int)MathF.Round(pixels.Height), (int)MathF.Round(MathF.Abs(matrix.ScaleX) * 100), tint.WithAlpha(1).ToSkia());
+        var look = new Look((int)MathF.Round(pixels.Width), (int)MathF.Round(pixels.Height), (int)MathF.Round(scale.X * 100), tint.WithAlpha(1).ToSkia(), isTilted);
         if (!_kept.TryGetValue(look, out var image))
         {
             if (!HasRested(look) && TryDrawNear(canvas, pixels, look, tint.A))
@@ -90,11 +94,20 @@ public abstract class Sprite
             image = Photograph(look, target, pixelsPerUnit);
         }
         float margin = (image.Width - look.Width) / 2;
-        Draw(canvas, image, SKRect.Create(Snap(pixels.Left) - margin, Snap(pixels.Top) - margin, image.Width, image.Height), SKFilterMode.Nearest, tint.A);
+        if (!isTilted)
+            pixels = SKRect.Create(Snap(pixels.Left), Snap(pixels.Top), look.Width, look.Height);
+        pixels.Inflate(margin, margin);
+        Draw(canvas, image, pixels, isTilted ? SKFilterMode.Linear : SKFilterMode.Nearest, tint.A);
     }
 
     /// <summary>Halves always go the same way, so that equal steps stay equal.</summary>
     static float Snap(float pixel) => MathF.Floor(pixel + 0.5f);
+
+    static bool IsTilted(in SKMatrix matrix) => matrix is not { SkewX: 0, SkewY: 0 };
+
+    /// <summary>Pixels in a unit, along the drawing's own edges.</summary>
+    static Vector2 ScaleOf(in SKMatrix matrix) =>
+        new(new Vector2(matrix.ScaleX, matrix.SkewY).Length(), new Vector2(matrix.SkewX, matrix.ScaleY).Length());
 
     /// <summary>Notes that a size is wanted, and tells whether it has been in every frame for a while.</summary>
     bool HasRested(Look look)
@@ -127,13 +140,22 @@ public abstract class Sprite
         return false;
     }
 
-    /// <summary>Where the canvas is mirrored, the image is too.</summary>
+    /// <summary>Where the canvas is mirrored or tilted, the image is too.</summary>
+    /// <param name="pixels">On a tilted canvas they are counted along its own axes.</param>
     void Draw(SKCanvas canvas, SKImage image, SKRect pixels, SKFilterMode filter, float alpha)
     {
         var matrix = canvas.TotalMatrix;
         canvas.Save();
-        canvas.ResetMatrix();
-        canvas.Scale(MathF.Sign(matrix.ScaleX), MathF.Sign(matrix.ScaleY), pixels.MidX, pixels.MidY);
+        if (IsTilted(matrix))
+        {
+            var scale = ScaleOf(matrix);
+            canvas.Scale(1 / scale.X, 1 / scale.Y);
+        }
+        else
+        {
+            canvas.ResetMatrix();
+            canvas.Scale(MathF.Sign(matrix.ScaleX), MathF.Sign(matrix.ScaleY), pixels.MidX, pixels.MidY);
+        }
         _imagePaint.Color = Color.White.WithAlpha(alpha).ToSkia();
         canvas.DrawImage(image, pixels, new SKSamplingOptions(filter), _imagePaint);
         canvas.Restore();
@@ -142,7 +164,7 @@ public abstract class Sprite
     SKImage Photograph(Look look, SKRect target, float pixelsPerUnit)
     {
         MakeRoom();
-        int margin = (int)MathF.Ceiling(Overhang * pixelsPerUnit);
+        int margin = (int)MathF.Ceiling(Overhang * pixelsPerUnit) + (look.IsTilted ? 1 : 0);
         using var surface = SKSurface.Create(new SKImageInfo(look.Width + 2 * margin, look.Height + 2 * margin));
         surface.Canvas.Translate(margin, margin);
         surface.Canvas.Scale(look.Width / target.Width, look.Height / target.Height);

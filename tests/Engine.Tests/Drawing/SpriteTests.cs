@@ -38,6 +38,23 @@ public sealed class SpriteTests : DrawingTest
     }
 
     [Fact]
+    public void TiltedDrawingsStandWhereTheyShould()
+    {
+        var halves = Read("halves.svg", Svg("<rect width='9' height='4.5' fill='#FF0000'/><rect y='4.5' width='9' height='4.5' fill='#0000FF'/>"));
+        _page.Canvas.Clear(SKColors.Transparent);
+        _page.Canvas.Translate(100, 50);
+        _page.Canvas.Scale(2);
+        _page.Canvas.RotateDegrees(45);
+        halves.Draw(_page.Canvas, SKRect.Create(-10, -5, 20, 10), Color.White, 2);
+        using var image = _page.Snapshot();
+        using var picture = SKBitmap.FromImage(image);
+        // The upper half now lies on the right.
+        Assert.Equal((SKColors.Red, SKColors.Blue), (picture.GetPixel(103, 47), picture.GetPixel(97, 53)));
+        Assert.Equal((SKColors.Red, SKColors.Blue), (picture.GetPixel(114, 58), picture.GetPixel(86, 42)));
+        Assert.Equal((0, 0), (picture.GetPixel(109, 41).Alpha, picture.GetPixel(118, 68).Alpha));
+    }
+
+    [Fact]
     public void FormerImagesAreReleased()
     {
         var patch = Read("felt.json", """{ "fill": "#FFFFFF" }""");
