@@ -17,11 +17,13 @@ public sealed class AppsflyerConversionData(string rawConversionData)
 
     public bool IsOrganicInstall() => _values.GetValueOrDefault("af_status", "Organic") == "Organic";
 
-    /// <summary>Null where none is named, as with the next two.</summary>
+    /// <summary>Null where none is named.</summary>
     public string? GetMediaSource() => _values.GetValueOrDefault("media_source");
 
+    /// <summary>Null where none is named.</summary>
     public string? GetCampaign() => _values.GetValueOrDefault("campaign");
 
+    /// <summary>Null where it is not told, or can't be read.</summary>
     public DateTime? GetInstallTime() =>
         DateTime.TryParse(_values.GetValueOrDefault("install_time"), CultureInfo.InvariantCulture, out var time) ? time : null;
 

@@ -15,9 +15,10 @@ public sealed record AppDetails
     /// <summary>Address below which the app's files lie on the content network.</summary>
     public string DefaultCdnPrefix { get; init; } = "";
 
-    /// <summary>Address of the app's page in the store, here and in the next.</summary>
+    /// <summary>Address of the app's page in Android's store.</summary>
     public string AndroidGooglePlayUrl { get; init; } = "";
 
+    /// <summary>Address of the app's page in Apple's store.</summary>
     public string IosAppStoreUrl { get; init; } = "";
 
     /// <summary>Address of the privacy policy.</summary>

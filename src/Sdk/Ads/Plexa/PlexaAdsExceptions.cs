@@ -25,8 +25,9 @@ public sealed class AdObjectConversionException(string message, IReadOnlyDiction
 public sealed class AdOperationException(string message, IReadOnlyDictionary<string, string> context, Exception cause)
     : CodedException<PlexaAdsErrorCode>(PlexaAdsErrorCode.AdOperationFailed, "执行操作失败", message, context, cause)
 {
-    /// <summary>The engine that was asked; null where it was none, as with the next.</summary>
+    /// <summary>The engine that was asked; null where it was none.</summary>
     public long? EngineId { get; init; }
 
+    /// <summary>What was asked for; null where it was none of the formats.</summary>
     public AdType? AdType { get; init; }
 }

@@ -47,11 +47,13 @@ public sealed class PlexaAdsService(PlexaAdsAndroidApi api)
         return _units[(type, id)] = new PlexaAdsUnit(api, type, id, unit);
     }
 
-    /// <summary>Null for an id that the plugin has given to none of this format, as with the next two.</summary>
+    /// <summary>Null for an id that the plugin has given to no banner.</summary>
     public PlexaAdsUnit? GetBannerAdEngine(long id) => _units.GetValueOrDefault((AdType.Banner, id));
 
+    /// <summary>Null for an id that the plugin has given to no page between levels.</summary>
     public PlexaAdsUnit? GetInterstitialAdEngine(long id) => _units.GetValueOrDefault((AdType.Interstitial, id));
 
+    /// <summary>Null for an id that the plugin has given to no video.</summary>
     public PlexaAdsUnit? GetRewardedAdEngine(long id) => _units.GetValueOrDefault((AdType.Rewarded, id));
 
     void OnRelayEvent(RelayEvent happened)
