@@ -42,7 +42,7 @@ public sealed partial class QxCrashReporter
         ReportAvailable("mem_avail", now.Available);
     }
 
-    async Task BeginSession()
+    async Task StartSession()
     {
         Set("session_duration", 0);
         var start = await Task.Run(MachineFigures.Read);
