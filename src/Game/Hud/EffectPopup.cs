@@ -5,6 +5,8 @@ public abstract class EffectPopup : PlayView
 {
     object?[]? _played;
 
+    protected override bool TakesBack => false;
+
     protected sealed override void OnEnter()
     {
         base.OnEnter();
