@@ -23,7 +23,15 @@ public sealed class OffscreenHost : IDisposable
         _surface = surface;
         Stage = new Stage(settings) { Graphics = surface?.Graphics };
         Host.System = _system;
-        start(Stage);
+        try
+        {
+            start(Stage);
+        }
+        catch
+        {
+            Stage.Dispose();
+            throw;
+        }
     }
 
     public Stage Stage { get; }
