@@ -123,6 +123,7 @@ public sealed partial class LevelWorld : SceneSingleton<LevelWorld>
         _teardowns++;
         IsLevelSwitching = _paused = true;
         SetCameraInteraction(false);
+        levelSprites.EndScene();
         try
         {
             await before;
