@@ -71,8 +71,14 @@ public sealed class WinTests : IDisposable
     [Fact]
     public void AHintIsPaidForWhenItIsGiven()
     {
+        _player.GoToLevel(19);
         _player.GoToLevel(20);
-        App.UI.OpenSync<GetHintPopup>();
+        _player.Wait(8);
+        _player.TapArrow(BoardPlay.FindArrow(true));
+        _player.Wait(8);
+        Assert.Null(Player.Find("btn_hint"));
+        _player.Wait(3);
+        _player.Tap("btn_hint");
         _player.Wait(0.5);
         _player.Tap("btn_coin");
         _player.See("NotificationPopup");
