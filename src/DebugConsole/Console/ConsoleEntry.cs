@@ -45,5 +45,9 @@ public sealed class ConsoleEntry : Component
     }
 
     /// <summary>Comes on any thread.</summary>
-    void Hear(LogLevel level, string line) => _heardError |= level == LogLevel.Error;
+    void Hear(LogLevel level, string line)
+    {
+        if (level == LogLevel.Error)
+            _heardError = true;
+    }
 }

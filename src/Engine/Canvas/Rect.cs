@@ -79,6 +79,8 @@ public sealed class Rect : Component
         set
         {
             var moved = value - OffsetMin;
+            if (moved == Vector2.Zero)
+                return;
             position += moved * (Vector2.One - pivot);
             SizeDelta -= moved;
             Node.MarkMoved();
@@ -92,6 +94,8 @@ public sealed class Rect : Component
         set
         {
             var moved = value - OffsetMax;
+            if (moved == Vector2.Zero)
+                return;
             position += moved * pivot;
             SizeDelta += moved;
             Node.MarkMoved();
