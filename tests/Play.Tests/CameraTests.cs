@@ -67,24 +67,34 @@ public class CameraTests
     [Theory]
     [InlineData(3)]
     [InlineData(60)]
-    public void AtTheSmallestScaleTheBoardComesBackToTheMiddle(int level)
+    public void ABoardRestsWhereItIsPushedAsLongAsEnoughOfItIsSeen(int level)
     {
         using var player = new Player();
         player.GoToLevel(level);
         var home = Camera.GetBoardPos(Centre);
-        player.Drag(Centre, Centre + new Vector2(200, 300));
-        Assert.InRange(OffHome(), 100, 400);
+        player.Drag(Centre, Centre + new Vector2(60, 30), 0.5);
         player.Wait(1.5);
-        Assert.InRange(OffHome(), 0, 1);
+        float pushed = OffHome();
+        Assert.InRange(pushed, 30, 120);
+        player.Wait(1);
+        Assert.Equal(pushed, OffHome(), 1f);
 
-        player.Wheel(4, new Vector2(100, 1500));
-        player.Wait(0.5);
-        player.Drag(Centre, Centre - new Vector2(300, 300));
-        player.Wheel(-6, new Vector2(900, 400));
-        player.Wait(2);
-        Assert.InRange(OffHome(), 0, 1);
+        foreach (float way in new float[] { 900, -900 })
+        {
+            player.Drag(Centre - new Vector2(0, way / 2), Centre + new Vector2(0, way / 2));
+            Assert.InRange(Seen(), 0, 0.9f);
+            player.Wait(2);
+            Assert.Equal(1, Seen(), 0.01f);
+        }
 
         float OffHome() => Vector2.Distance(Centre, Camera.levCamera.WorldToScreen(home));
+
+        // Of what has to be seen.
+        static float Seen()
+        {
+            var (view, board) = (Camera.GetSafeViewRect(), Context.Framing.BoardRect);
+            return LevelCamera.CalcBoardOccupyRatio(view, board).Y / Camera.GetBoardOccupyLimit(board, view).Y;
+        }
     }
 
     [Fact]

@@ -16,13 +16,11 @@ public sealed class TutorialTests : IDisposable
     public void Dispose() => _player.Dispose();
 
     [Fact]
-    public void TheHandMakesRoomForThePlayerAndGoesWithTheArrowThatItShows()
+    public void TheHandStaysUntilTheArrowThatItShowsHasGone()
     {
         _player.See(Hand);
         int shown = GlobalSettings.Instance.TutorialSettings.tutorials[0].segmentId;
         _player.TapArrow(LevelContext.Instance!.RemainingSegments.First(id => id != shown));
-        _player.Wait(3.5);
-        Assert.Equal((null, null), (Player.Find(Hand), Player.Find(Words)));
         _player.Wait(1);
         _player.See(Hand);
         _player.See(Words);

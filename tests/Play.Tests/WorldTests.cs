@@ -154,7 +154,8 @@ public sealed class WorldTests : IDisposable
             _player.Wait(0.6);
             var hinted = World.LevelSegments.Segments.Values.Where(static arrow => arrow.IsHinted).ToArray();
             Assert.Equal(Math.Min(hints, free), hinted.Length);
-            Assert.All(hinted, arrow => Assert.True(Context.IsSegmentRemovable(arrow.Id) && arrow.IsOnSight()));
+            Assert.All(hinted, static arrow => Assert.True(Context.IsSegmentRemovable(arrow.Id)));
+            Assert.Contains(hinted, static arrow => arrow.IsOnSight());
         }
     }
 

@@ -8,21 +8,15 @@ namespace QXGame;
 [UIView(UILayer.BaseLayer, "Assets/QXGame/Bundles/UI/LevelMultiplyRewardView")]
 public sealed class LevelMultiplyRewardView : RewardView
 {
-    const float EntranceSeconds = 0.85f;
-
     [At("root/safe_area/btn_multiply")] Button btn_multiply = null!;
     [At("root/safe_area/btn_multiply/context/txt_multiply_gold_count")] Text txt_multiply_gold_count = null!;
     [At("root/safe_area/btn_continue_overlay")] Button btn_continue_overlay = null!;
-
-    /// <summary>When the title and the coins have come; a quicker player's choice waits for them.</summary>
-    double _entered;
 
     static long OfferedCoins => LevelMisc.GetSettleRewardRvCoins();
 
     protected override void OnEnter()
     {
         base.OnEnter();
-        _entered = Clock.Now + EntranceSeconds;
         txt_multiply_gold_count.Value = CoinFlight.WriteReward(OfferedCoins);
         UIUtil.AddSafeButtonListener(btn_multiply, Watch);
         UIUtil.AddSafeListener(btn_continue_overlay, GoOn, 0.5f);
@@ -55,6 +49,6 @@ public sealed class LevelMultiplyRewardView : RewardView
         btn_multiply.interactable = btn_continue_overlay.interactable = false;
         btn_multiply.Get<Animator>()!.Play("Leave");
         btn_continue_overlay.Get<Animator>()!.Play("Leave");
-        Tween.Wait(this, MathF.Max((float)(_entered - Clock.Now), 0), Claim);
+        Claim();
     }
 }

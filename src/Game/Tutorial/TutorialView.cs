@@ -13,9 +13,6 @@ public sealed class TutorialView : PlayView
 {
     const string HandTap = "hand_tap", HandZoomOut = "hand_zoomout";
 
-    /// <summary>Milliseconds until the hand comes anew after a touch, and after another arrow has left.</summary>
-    const int PauseAfterTouch = 300, PauseAfterArrow = 4000;
-
     /// <summary>From the middle of a corner button to what lies beside it.</summary>
     const float CornerButton = 64;
 
@@ -26,20 +23,16 @@ public sealed class TutorialView : PlayView
     [At("root/obj_msg/txt_msg")] Text txt_msg = null!;
 
     TutorialConfig? _step;
-    CancellationTokenSource? _pause;
 
     protected override void AddEvent()
     {
         base.AddEvent();
         GameEvent.CloseTutorial.Add(static () => App.UI.Close<TutorialView>(), this);
-        GameEvent.LevelSegmentRemove.Add(_ => Rest(PauseAfterArrow, hidesText: true), this);
     }
 
     protected override void OnEnter()
     {
         base.OnEnter();
-        Input.FingerDown += OnFingerDown;
-        Input.FingerUp += OnFingerUp;
         OnRefresh();
     }
 
@@ -47,7 +40,6 @@ public sealed class TutorialView : PlayView
     {
         base.OnRefresh();
         _step = _args is [TutorialConfig step, ..] ? step : null;
-        _pause?.Cancel();
         // First, for without anything to point at it closes at once.
         GameEvent.TutorialViewShow.Raise();
         ShowStep();
@@ -55,33 +47,9 @@ public sealed class TutorialView : PlayView
 
     protected override void OnExit()
     {
-        Input.FingerDown -= OnFingerDown;
-        Input.FingerUp -= OnFingerUp;
-        _pause?.Cancel();
         _step = null;
         base.OnExit();
         GameEvent.TutorialViewHide.Raise();
-    }
-
-    void OnFingerDown(Finger finger)
-    {
-        _pause?.Cancel();
-        HideHand();
-    }
-
-    void OnFingerUp(Finger finger) => Rest(PauseAfterTouch, hidesText: false);
-
-    /// <summary>Lets the player go on undisturbed for a while.</summary>
-    void Rest(int milliseconds, bool hidesText)
-    {
-        // The arrow that ends the step is also told to the view, which has closed by then. A short pause never cuts a long one short.
-        if (_step is null || _pause is { IsCancellationRequested: false } && !hidesText && !obj_msg.Active)
-            return;
-        _pause?.Cancel();
-        _pause = new CancellationTokenSource();
-        HideHand();
-        obj_msg.Active &= !hidesText;
-        Utility.Timer.SetTimeout(milliseconds, ShowStep, _pause.Token);
     }
 
     void HideHand()
@@ -92,7 +60,6 @@ public sealed class TutorialView : PlayView
 
     void ShowStep()
     {
-        _pause = null;
         HideHand();
         if (_step is null || (_step.tutorialType != TutorialType.NotFinger && !Point(_step)))
         {

@@ -12,7 +12,6 @@ namespace QXGame;
 public sealed class NotificationPopup : QxUIView
 {
     [At("root/content/txt_tips")] Text txt_tips = null!;
-    [At("root")] Animator _entry = null!;
     CancellationTokenSource? _autoCloseToken;
 
     protected override bool TakesBack => false;
@@ -57,8 +56,7 @@ public sealed class NotificationPopup : QxUIView
         if (seconds <= 0)
             return;
         _autoCloseToken = new CancellationTokenSource();
-        float fadeIn = _entry.IsPlaying ? _entry.LengthOf("Enter") : 0;
-        Utility.Timer.SetTimeout((int)MathF.Round((fadeIn + seconds) * 1000), Close, _autoCloseToken.Token);
+        Utility.Timer.SetTimeout((int)MathF.Round(seconds * 1000), Close, _autoCloseToken.Token);
     }
 
     static void Close() => App.UI.Close<NotificationPopup>();
