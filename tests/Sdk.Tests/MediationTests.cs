@@ -89,8 +89,10 @@ public sealed class MediationTests : IDisposable
     [InlineData(0, true)]
     [InlineData(2, true)]
     [InlineData(3, false)]
-    public void AConfigurationFromTheNetworkIsPreferredIfItCanBeHad(int failures, bool isTaken)
+    [InlineData(0, false, "tmp")]
+    public void AConfigurationFromTheNetworkIsPreferredIfItCanBeHad(int failures, bool isTaken, string fileInTheWay = "other")
     {
+        File.WriteAllText(Path.Combine(_game.Folder, fileInTheWay), "");
         var network = new Network(failures);
         LocalFileUtils.Instance = network;
         PelkoSdk.Details = new AppDetails { DefaultCdnPrefix = "https://files.example/app/" };
@@ -114,9 +116,10 @@ public sealed class MediationTests : IDisposable
         {
             read = PlexaAdsConfig.FromJson(json).FaUnitId;
         }
-        catch (FormatException fault)
+        catch (AdObjectConversionException fault)
         {
-            read = fault.Message;
+            Assert.Equal(json, fault.Context["json"]);
+            read = fault.InnerException!.Message;
         }
         Assert.Equal(expected, read);
     }

@@ -8,7 +8,7 @@ public sealed class NativeGateTests : IDisposable
     static readonly TimeSpan Soon = TimeSpan.FromMilliseconds(200);
 
     readonly TestGame _game = new();
-    readonly AndroidNativeGate _gate = new(Soon, Soon);
+    readonly AndroidNativeGate _gate = new(Soon);
 
     public NativeGateTests() => SynchronizationContext.SetSynchronizationContext(null);
 
@@ -26,7 +26,6 @@ public sealed class NativeGateTests : IDisposable
         await Assert.ThrowsAsync<IOException>(() => _gate.Invoke<bool>(() => throw new IOException()));
         await Assert.ThrowsAsync<NativeMethodInvocationException>(() => _gate.Invoke<bool>(() => null));
         await Assert.ThrowsAsync<NativeMethodInvocationException>(() => _gate.Invoke<long>(() => "nonsense"));
-        await Assert.ThrowsAsync<TimeoutException>(() => _gate.InvokeAsync(_ => { }));
         var failure = await Assert.ThrowsAsync<NativeMethodInvocationException>(() => _gate.InvokeAsync(_ => throw new IOException()));
         Assert.Equal((NativeGateErrorCode.NativeMethodInvocationFailed, "callId"), (failure.ErrorCode, Assert.Single(failure.Context.Keys)));
         Assert.IsType<IOException>(failure.InnerException);
@@ -37,6 +36,8 @@ public sealed class NativeGateTests : IDisposable
     {
         using var end = new ManualResetEventSlim();
         bool ran = false;
+        int lateId = 0;
+        var late = _gate.InvokeAsync(callId => lateId = callId);
         var hanging = _gate.Invoke<bool>(() => { end.Wait(); return true; });
         var behind = _gate.Invoke<bool>(() => ran = true);
         await Assert.ThrowsAsync<TimeoutException>(() => hanging);
@@ -44,6 +45,8 @@ public sealed class NativeGateTests : IDisposable
         end.Set();
         Assert.Equal("next", await _gate.Invoke<string>(() => "next"));
         Assert.False(ran);
+        _gate.ReplyRequest(TestVendor.Reply(lateId, "at last"));
+        Assert.Equal("at last", await late);
     }
 
     [Fact]

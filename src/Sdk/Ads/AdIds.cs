@@ -23,6 +23,8 @@ public sealed record AdSlotId(string Android, string Ios) : PlatformText(Android
 public sealed record MaxDisabledB2BAdUnitIds(IReadOnlyList<string> Android, IReadOnlyList<string> Ios)
 {
     public IReadOnlyList<string> Ids => Android;
+
+    public override string ToString() => string.Join(", ", Ids);
 }
 
 /// <summary>Names the advertisement that is asked for. What it leaves out is the app's usual one.</summary>

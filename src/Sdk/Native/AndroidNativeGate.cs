@@ -7,8 +7,7 @@ namespace Pelko.Norvex.Platform.Native;
 /// a <see cref="TimeoutException"/> when the plugin hangs, or cancelled with the gate. May be used from any thread.
 /// </summary>
 /// <param name="callPatience">How long a call may take; 5 s when left out.</param>
-/// <param name="replyPatience">How long a later reply may take; a minute when left out.</param>
-public sealed class AndroidNativeGate(TimeSpan? callPatience = null, TimeSpan? replyPatience = null) : IDisposable
+public sealed class AndroidNativeGate(TimeSpan? callPatience = null) : IDisposable
 {
     const string Tag = "AndroidNativeGate";
 
@@ -25,7 +24,7 @@ public sealed class AndroidNativeGate(TimeSpan? callPatience = null, TimeSpan? r
         return answer is T expected ? expected : throw new NativeMethodInvocationException($"{typeof(T).Name} expected, not {answer ?? "null"}");
     }
 
-    /// <summary>Asks for something that the plugin answers later, through <see cref="ReplyRequest"/>.</summary>
+    /// <summary>Asks for something that the plugin answers later, through <see cref="ReplyRequest"/>. That may take as long as it likes.</summary>
     /// <param name="call">Gets the number that the reply must carry.</param>
     public Task<object?> InvokeAsync(Action<int> call) => Ask((callId, _) =>
     {
@@ -37,7 +36,7 @@ public sealed class AndroidNativeGate(TimeSpan? callPatience = null, TimeSpan? r
         {
             throw new NativeMethodInvocationException("Async invocation failed", new Dictionary<string, string> { ["callId"] = $"{callId}" }, e);
         }
-    }, replyPatience ?? TimeSpan.FromMinutes(1));
+    }, Timeout.InfiniteTimeSpan);
 
     /// <param name="reply">A map of "callId", "success", and "result" or "message", "errorCode" and "errorDetails".</param>
     public void ReplyRequest(object? reply)

@@ -12,12 +12,12 @@ public sealed record PlexaAdsConfig(
     [property: JsonPropertyName("config")] DefaultAdConfig Config) : PlexaRecord<PlexaAdsConfig>
 {
     /// <summary>Reads what a server hands out.</summary>
-    /// <exception cref="FormatException">It is no configuration.</exception>
-    public static new PlexaAdsConfig FromJson(string json)
+    /// <exception cref="AdObjectConversionException">It is no configuration.</exception>
+    public static new PlexaAdsConfig FromJson(string json) => RecordReader.Read(json, static json =>
     {
         var (strategy, unit, config) = Json.Read<Written>(json, nameof(PlexaAdsConfig));
-        return new(strategy ?? throw Lack("strategy"), unit ?? "default", config ?? throw Lack("config"));
-    }
+        return new PlexaAdsConfig(strategy ?? throw Lack("strategy"), unit ?? "default", config ?? throw Lack("config"));
+    });
 
     /// <inheritdoc cref="FromJson"/>
     public static PlexaAdsConfig FromMap(IReadOnlyDictionary<string, object?> map) => FromJson(Json.Write(map));

@@ -21,6 +21,10 @@ public sealed class PluginNotReadyException(string message, IReadOnlyDictionary<
 public sealed class AdObjectConversionException(string message, IReadOnlyDictionary<string, string>? context = null, Exception? cause = null)
     : CodedException<PlexaAdsErrorCode>(PlexaAdsErrorCode.AdObjectConversionFailed, "对象转换失败", message, context, cause);
 
+/// <summary>What the plugin tells can't be handled. It is only logged: the plugin could do nothing about it.</summary>
+public sealed class AdHandleResultFailedException(string message, IReadOnlyDictionary<string, string> context, Exception cause)
+    : CodedException<PlexaAdsErrorCode>(PlexaAdsErrorCode.AdHandleResultFailed, "未定义错误", message, context, cause);
+
 /// <summary>The plugin could not do what was asked.</summary>
 public sealed class AdOperationException(string message, IReadOnlyDictionary<string, string> context, Exception cause)
     : CodedException<PlexaAdsErrorCode>(PlexaAdsErrorCode.AdOperationFailed, "执行操作失败", message, context, cause)

@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Text.Json.Serialization;
 using Engine;
 
@@ -21,6 +22,10 @@ public sealed record PlexaAdsProfile : PlexaRecord<PlexaAdsProfile>
     [JsonPropertyName("max_disable_b2b_ad_unit_ids")] public IReadOnlyList<string> MaxDisableB2BAdUnitIds { get; init; } = [];
 
     /// <inheritdoc cref="PlexaRecord{T}.FromJson"/>
+    public static new PlexaAdsProfile FromJson(string json) =>
+        RecordReader.Read(json, static json => Json.Read<PlexaAdsProfile>(json, nameof(PlexaAdsProfile)), isSecret: true);
+
+    /// <inheritdoc cref="PlexaRecord{T}.FromJson"/>
     public static PlexaAdsProfile FromMap(IReadOnlyDictionary<string, object?> map) => FromJson(Json.Write(map));
 
     /// <summary>Its JSON for the log: the secrets in it can't be made out.</summary>
@@ -37,13 +42,17 @@ public sealed record PlexaAdsProfile : PlexaRecord<PlexaAdsProfile>
 public sealed record SegmentCollection([property: JsonPropertyName("segments")] IReadOnlyList<Segment> Segments) : PlexaRecord<SegmentCollection>
 {
     /// <inheritdoc cref="PlexaRecord{T}.FromJson"/>
-    public static SegmentCollection FromMap(IReadOnlyDictionary<string, object?> map) => FromJson(Json.Write(map));
+    public static SegmentCollection FromMap(IReadOnlyDictionary<string, object?> map) => RecordReader.Read(map, static from => FromList(from.List("segments")));
 
-    /// <summary>Reads the segments alone.</summary>
-    /// <inheritdoc cref="PlexaRecord{T}.FromJson"/>
-    public static SegmentCollection FromList(IReadOnlyList<object?> list) => FromMap(new Dictionary<string, object?> { ["segments"] = list });
+    /// <summary>Reads the segments alone, and leaves out what is none.</summary>
+    public static SegmentCollection FromList(IReadOnlyList<object?> list) => new([.. list.Select(ToSegment).OfType<Segment>()]);
 
     public List<object?> ToList() => (List<object?>)ToMap()["segments"]!;
+
+    static Segment? ToSegment(object? element) =>
+        element is IReadOnlyDictionary<string, object?> map && map.GetValueOrDefault("k") is int key && map.GetValueOrDefault("v") is IList values
+            ? new(key, [.. values.OfType<int>()])
+            : null;
 }
 
 public sealed record Segment([property: JsonPropertyName("k")] int Key, [property: JsonPropertyName("v")] IReadOnlyList<int> Value);

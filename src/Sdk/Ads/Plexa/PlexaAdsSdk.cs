@@ -23,6 +23,8 @@ public static class PlexaAdsSdk
     /// clearEngineCaches(), axonTrackEvent(string name, string? parameters): nothing.</item>
     /// <item>isTablet(): a bool.</item>
     /// </list>
+    /// While a page of its own covers the game, it keeps the frames with <see cref="Stage.Interrupt"/>. Otherwise the game plays on behind the
+    /// page, and after 10 s gives it up: a longer video brings no reward.
     /// </summary>
     public static INativePlugin? Plugin
     {

@@ -14,8 +14,8 @@ public abstract record PlexaRecord<T> where T : PlexaRecord<T>
         DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull,
     };
 
-    /// <exception cref="FormatException">Says where the text is wrong and what was expected.</exception>
-    public static T FromJson(string json) => Json.Read<T>(json, typeof(T).Name);
+    /// <exception cref="AdObjectConversionException">Says where the text is wrong and what was expected.</exception>
+    public static T FromJson(string json) => RecordReader.Read(json, static json => Json.Read<T>(json, typeof(T).Name));
 
     public string ToJson() => Json.Write((T)this);
 

@@ -1,6 +1,7 @@
 using System.Runtime.CompilerServices;
 using System.Text.Json;
 using Pelko.Norvex.Platform.Native;
+using Pelko.SDK.Norvex.Logger;
 
 namespace Pelko.PlexaAds;
 
@@ -38,30 +39,37 @@ public sealed class RelayEventHandler(Action<RelayEvent>? listener)
 
     static PlexaAd Ad(object? ad) => PlexaAd.FromMap(PluginEvent.ToMap(ad, "plexaAd"));
 
-    void Relay(string failure, Func<RelayEvent> read, [CallerMemberName] string method = "") => PluginEvent.Handle(failure, method, () =>
+    void Relay(string failure, Func<RelayEvent> read, [CallerMemberName] string method = "")
     {
-        var happened = read();
-        Log.D($"Relay Event {PluginEvent.NameOf(method)}: {happened}", nameof(RelayEventHandler));
-        listener?.Invoke(happened);
-    });
+        // As the plugin writes it: "onAdLoaded".
+        method = JsonNamingPolicy.CamelCase.ConvertName(method);
+        PluginEvent.Handle(failure, new() { ["method"] = method }, () =>
+        {
+            var happened = read();
+            Log.D($"Relay Event {method}: {happened}", nameof(RelayEventHandler));
+            listener?.Invoke(happened);
+        });
+    }
 }
 
 /// <summary>Hears from the plugin what it wants to be counted. May be called from any thread.</summary>
 public sealed class AnalyticsEventHandler(Action<AnalyticsEvent>? listener)
 {
-    public void OnEvent(string eventName, object? eventData) => PluginEvent.Handle("处理分析事件时发生错误", nameof(OnEvent), () =>
-    {
-        var data = PluginEvent.ToMap(eventData, "eventData");
-        Log.D("Analytics Event " + eventName, nameof(AnalyticsEventHandler));
-        listener?.Invoke(new AnalyticsEvent(eventName, data));
-    });
+    public void OnEvent(string eventName, object? eventData) =>
+        PluginEvent.Handle("处理分析事件时发生错误", new() { ["method"] = "onEvent", ["eventName"] = eventName }, () =>
+        {
+            var data = PluginEvent.ToMap(eventData, "eventData");
+            Log.D("Analytics Event " + eventName, nameof(AnalyticsEventHandler));
+            listener?.Invoke(new AnalyticsEvent(eventName, data));
+        });
 }
 
 /// <summary>What the handlers of events share.</summary>
 static class PluginEvent
 {
-    /// <summary>Keeps a failure from the plugin, which could do nothing about it.</summary>
-    public static void Handle(string failure, string method, Action handle)
+    /// <summary>Keeps a failure from the plugin.</summary>
+    /// <param name="context">What the log says of the event when it fails.</param>
+    public static void Handle(string failure, Dictionary<string, string> context, Action handle)
     {
         try
         {
@@ -69,14 +77,11 @@ static class PluginEvent
         }
         catch (Exception e)
         {
-            Log.E($"{failure}: {NameOf(method)}: {e.Message}", nameof(PluginEvent));
+            new AdHandleResultFailedException(failure, context, e).LogException(LogLevel.Error);
         }
     }
 
     public static IReadOnlyDictionary<string, object?> ToMap(object? value, string what) =>
         AndroidConvertor.ToPlain(value) as IReadOnlyDictionary<string, object?>
         ?? throw new AdObjectConversionException($"Failed to convert {what} to Dictionary<string, object>.");
-
-    /// <summary>As the plugin writes it: "onAdLoaded".</summary>
-    public static string NameOf(string method) => JsonNamingPolicy.CamelCase.ConvertName(method);
 }
