@@ -22,6 +22,7 @@ public sealed class AchievementTests : IDisposable
     [InlineData(0, 0, 0, 0)]
     public void BothSidesAreBroughtTogether(int here, int there, int meanwhile, int expected)
     {
+        using var log = new LogWatch();
         var package = new GameServicePackage([Ten], new GooglePlayGamesService());
         _platform.Steps["remote"] = there;
         Achieve(here);
@@ -36,6 +37,9 @@ public sealed class AchievementTests : IDisposable
         Assert.Equal(expected, kept.Sum(static record => record.Progress));
         Assert.All(kept, record => Assert.Equal(("p1:Ten", expected == 10), (record.Key, record.Unlocked)));
         Assert.Equal(expected, _platform.Steps["remote"]);
+        var told = log.Of(nameof(GooglePlayGamesService));
+        Assert.Equal(here < there, told.Contains($"Updated local achievement Ten from Google Play Games: {there}/10"));
+        Assert.Equal(here + meanwhile > there, told.Contains($"Syncing achievement Ten: local {expected} > remote {there}, incrementing by {expected - there}"));
 
         void Achieve(int steps)
         {
@@ -93,6 +97,7 @@ public sealed class AchievementTests : IDisposable
         Assert.Equal("p1:Ten 2", Achieve(2));
         _game.Finish(root.DispatchSwitchSession("b", "a"));
         Assert.Equal("p1:Ten 4", Achieve(1));
+        Assert.Equal("p1:Ten 10", Achieve(int.MaxValue));
         _game.Finish(root.DispatchClearAccountData());
         Assert.Equal("p1:Ten 1", Achieve(1));
 
@@ -134,7 +139,7 @@ public sealed class AchievementTests : IDisposable
         _game.Until(() => package.IsGameServiceReady);
 
         Assert.Equal((AchievementIncrementStatus.Success, 9), Advance(Ten, -3));
-        Assert.Equal((AchievementIncrementStatus.Success, 10), Advance(Ten, 1));
+        Assert.Equal((AchievementIncrementStatus.Success, 10), Advance(Ten, int.MaxValue));
         Assert.Equal((AchievementIncrementStatus.Success, 10), Advance(Ten, 1));
         Assert.Equal((AchievementIncrementStatus.Failed, 10), Advance(unlisted, 1));
         Assert.Equal((AchievementIncrementStatus.Failed, 10), Advance(Ten with { Bindings = [new ServiceBinding("else", "remote", "")] }, 1));
@@ -143,6 +148,7 @@ public sealed class AchievementTests : IDisposable
         {
             var result = _game.Finish(package.Service.Advance(new AchievementStep(achievement, steps))).Providers[GPAchievementProvider.ProviderId];
             Assert.True(result.Status == AchievementIncrementStatus.Success || result.Description.Contains(achievement.Id));
+            Assert.Equal(result.Status == AchievementIncrementStatus.Success && _platform.Steps["remote"] == 10, result.Completed.Count == 1);
             return (result.Status, _platform.Steps["remote"]);
         }
     }

@@ -42,7 +42,7 @@ sealed class TestPlatform : PlayGamesPlatform
 
     public override void IncrementAchievement(string id, int steps, Action<bool> callback)
     {
-        Steps[id] += steps;
+        Steps[id] = (int)Math.Min((long)Steps[id] + steps, 10);
         callback(true);
     }
 }

@@ -63,7 +63,7 @@ public sealed class AchievementsManager : Singleton<AchievementsManager>
         }
         catch (Exception fault)
         {
-            Log.W($"[QX-Game] What was achieved can't be read: {fault.Message}");
+            Log.W($"[QX-Game] LoadAchievements failed: {fault.Message}");
             return Compare([]);
         }
     }
@@ -140,7 +140,7 @@ public sealed class AchievementsManager : Singleton<AchievementsManager>
         }
         catch (Exception fault)
         {
-            Log.W($"[QX-Game] Levels won are not counted in this run: {fault.Message}");
+            Log.W($"[QX-Game] AdvanceOldUserAchievements failed: {fault.Message}");
         }
     }
 

@@ -15,43 +15,56 @@ public sealed class AchievementService
 
     public async Task<AchievementIncrementResult> Advance(params IReadOnlyList<AchievementStep> steps)
     {
-        string what = string.Join(", ", steps.Select(static step => $"{step.Achievement.Id} +{step.Count}"));
-        var results = await Ask(what, async provider => new AchievementProviderIncrementResult(AchievementIncrementStatus.Success, await provider.Advance(steps)), Fail);
+        Log.D($"Incrementing achievement {string.Join(", ", steps.Select(static step => $"{step.Achievement.Id} by {step.Count}"))} on all providers.", Tag);
+        var results = await Ask(async provider => new AchievementProviderIncrementResult(AchievementIncrementStatus.Success, await provider.Advance(steps)), Fail);
         return new(results);
 
-        static AchievementProviderIncrementResult Fail(Exception fault) =>
-            new(fault is NotSupportedException ? AchievementIncrementStatus.NotSupported : AchievementIncrementStatus.Failed, [], fault.Message, fault);
+        static AchievementProviderIncrementResult Fail(string provider, Exception fault)
+        {
+            bool isSupported = fault is not NotSupportedException;
+            Log.W(isSupported
+                ? $"Failed to increment achievement on provider {provider}: {fault.Message}"
+                : $"Provider {provider} does not support incrementing achievements: {fault.Message}", Tag);
+            return new(isSupported ? AchievementIncrementStatus.Failed : AchievementIncrementStatus.NotSupported, [], fault.Message, fault);
+        }
     }
 
     /// <summary>Shows an achievement that was hidden until now.</summary>
     /// <returns>Whether every provider does.</returns>
     public async Task<bool> Reveal(Achievement achievement)
     {
-        var results = await Ask($"revealing {achievement.Id}", provider => provider.Reveal(achievement), static _ => false);
+        Log.D($"Revealing achievement {achievement.Id} on all providers.", Tag);
+        var results = await Ask(provider => provider.Reveal(achievement), static (provider, fault) =>
+        {
+            Log.W($"Failed to reveal achievement on provider {provider}: {fault.Message}", Tag);
+            return false;
+        });
         return !results.ContainsValue(false);
     }
 
     /// <summary>Opens the providers' own pages of achievements.</summary>
-    public Task ShowUI() => Ask("its page", async provider =>
+    public Task ShowUI() => Ask(async provider =>
     {
         await provider.Show();
         return true;
-    }, static _ => false);
+    }, static (provider, fault) =>
+    {
+        Log.W($"Failed to show achievements from provider {provider} with exception : {fault.Message}", Tag);
+        return false;
+    });
 
-    async Task<Dictionary<string, T>> Ask<T>(string what, Func<IAchievementProvider, Task<T>> call, Func<Exception, T> fail)
+    /// <param name="fail">Gets the provider's id, and gives the result of one that has failed.</param>
+    async Task<Dictionary<string, T>> Ask<T>(Func<IAchievementProvider, Task<T>> call, Func<string, Exception, T> fail)
     {
         var results = await Task.WhenAll(_providers.Values.Select(async provider =>
         {
             try
             {
-                var result = await call(provider);
-                Log.D($"{provider.Id} has answered {what}", Tag);
-                return KeyValuePair.Create(provider.Id, result);
+                return KeyValuePair.Create(provider.Id, await call(provider));
             }
             catch (Exception fault)
             {
-                Log.W($"{provider.Id} has failed with {what}: {fault.Message}", Tag);
-                return KeyValuePair.Create(provider.Id, fail(fault));
+                return KeyValuePair.Create(provider.Id, fail(provider.Id, fault));
             }
         }));
         return new(results);

@@ -77,7 +77,7 @@ public sealed class GPAchievementProvider : IAchievementProvider
             throw new InvalidOperationException($"The platform refuses {step.Achievement.Id}");
         // Another step may have been kept in the meantime.
         there = _known[there.Id];
-        int steps = there.CurrentSteps + count;
+        int steps = (int)Math.Min((long)there.CurrentSteps + count, there.TotalSteps);
         _known[there.Id] = there with { CurrentSteps = steps, Completed = steps >= there.TotalSteps };
         return steps >= there.TotalSteps;
     }

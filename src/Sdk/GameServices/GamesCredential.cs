@@ -51,8 +51,8 @@ public sealed class GamesCredential(string? playerId, string? playerName) : Cred
         }
     }
 
-    /// <summary>Without the name, which is nobody else's business: this stands in logs.</summary>
-    public override string ToString() => $"{nameof(GamesCredential)} {PlayerId}, {IssuedSource}";
+    /// <summary>Without the name, which is nobody else's business, and with the ends of the id alone: this stands in logs.</summary>
+    public override string ToString() => $"{nameof(GamesCredential)} {PlayerId.ToSecretString(2)}, {IssuedSource}";
 
     /// <summary>With the places where others keep the code.</summary>
     sealed class Stored
@@ -81,5 +81,5 @@ public sealed record PlayGameLoginAuthBody(
 
     public override int GetHashCode() => PlayerId.GetHashCode();
 
-    public override string ToString() => $"{nameof(PlayGameLoginAuthBody)}{{{PlayerId}}}";
+    public override string ToString() => $"{nameof(PlayGameLoginAuthBody)}{{{PlayerId.ToSecretString(2)}}}";
 }

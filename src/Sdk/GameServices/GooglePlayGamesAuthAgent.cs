@@ -51,7 +51,7 @@ public sealed class GooglePlayGamesAuthAgent
         var answer = new TaskCompletionSource<GooglePlayGamesAuthStatus>();
         Platform.ManuallyAuthenticate(status =>
         {
-            Hear(status);
+            Hear("manual", status);
             answer.TrySetResult(status switch
             {
                 SignInStatus.Success => GooglePlayGamesAuthStatus.Success,
@@ -69,6 +69,7 @@ public sealed class GooglePlayGamesAuthAgent
     {
         if (!IsAuthenticated)
             throw new InvalidOperationException("User is not authenticated.");
+        Log.D($"Requesting server auth code from Google Play Games with web client id : {PelkoSdk.Details.GameServiceClientId}", Tag);
         string code = await PlatformAnswer.Of<string>(static answer => Platform.RequestServerSideAccess(true, answer));
         return code != "" ? code : throw new InvalidOperationException("Could not retrieve server auth code.");
     }
@@ -89,24 +90,23 @@ public sealed class GooglePlayGamesAuthAgent
     {
         try
         {
-            var status = await PlatformAnswer.Of<SignInStatus>(answer => Platform.Authenticate(status =>
+            return await PlatformAnswer.Of<SignInStatus>(answer => Platform.Authenticate(status =>
             {
-                Hear(status);
+                Hear("init", status);
                 answer(status);
             }), Patience);
-            Log.D($"Silent sign-in {attempt}/{Attempts}: {status}", Tag);
-            return status;
         }
         catch (TimeoutException)
         {
-            Log.W($"Silent sign-in {attempt}/{Attempts} timed out", Tag);
+            Log.W($"Google Play Games authentication timed out after {Patience} seconds (attempt {attempt}/{Attempts}).", Tag);
             return SignInStatus.InternalError;
         }
     }
 
     /// <summary>An answer counts however late it comes.</summary>
-    void Hear(SignInStatus status)
+    void Hear(string way, SignInStatus status)
     {
+        Log.D($"Google Play Games {way} authentication status: {status}", Tag);
         if (status != SignInStatus.Success)
             return;
         IsAuthenticated = true;

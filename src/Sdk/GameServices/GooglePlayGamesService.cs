@@ -50,12 +50,10 @@ public sealed class GooglePlayGamesService : IGameService
         try
         {
             await _platform.Load();
-            var there = Compare();
-            var here = await Local.RaiseTo(there);
-            var missing = there.Zip(here, static (known, record) => known with { Count = record.Progress - known.Count });
-            await Send(missing.Where(static step => step.Count > 0));
+            await Send(await Receive(Compare()));
             _platform.IsReady = true;
             State = GameServiceDataStoreState.Ready;
+            Log.D($"Sync flow completed; data store state is {State}.", Tag);
         }
         catch (Exception fault)
         {
@@ -64,8 +62,29 @@ public sealed class GooglePlayGamesService : IGameService
         }
     }
 
+    /// <summary>Raises what is kept here to what the platform has.</summary>
+    /// <returns>What the platform lacks.</returns>
+    static async Task<List<AchievementStep>> Receive(List<AchievementStep> there)
+    {
+        var before = (await Local.LoadAchievements()).ToDictionary(static record => record.AchievementId, static record => record.Progress);
+        List<AchievementStep> missing = [];
+        foreach (var ((achievement, known), record) in there.Zip(await Local.RaiseTo(there)))
+        {
+            if (known > before.GetValueOrDefault(achievement.Id))
+                Log.D($"Updated local achievement {achievement.Id} from Google Play Games: {record.Progress}/{record.Target}", Tag);
+            int more = record.Progress - known;
+            if (more <= 0)
+                continue;
+            Log.D(achievement.IsIncremental
+                ? $"Syncing achievement {achievement.Id}: local {record.Progress} > remote {known}, incrementing by {more}"
+                : $"Syncing non-incremental achievement {achievement.Id}: local completed, remote not completed", Tag);
+            missing.Add(new(achievement, more));
+        }
+        return missing;
+    }
+
     /// <summary>What the platform refuses now is missing there the next time, too.</summary>
-    async Task Send(IEnumerable<AchievementStep> missing)
+    async Task Send(List<AchievementStep> missing)
     {
         try
         {
