@@ -137,6 +137,7 @@ public sealed class ToolTests : IDisposable
         {
             PelkoSettings.Instance.DebugMode.Set(true);
             SdkStorage.Open();
+            PelkoSettings.Instance.Refresh();
             PelkoSettings.Instance.Music.Set(false);
         }
         using (new TestGame(folder))
@@ -144,6 +145,7 @@ public sealed class ToolTests : IDisposable
             List<bool> heard = [];
             using var watch = PelkoSettings.Instance.DebugMode.Observe().Subscribe(heard.Add);
             SdkStorage.Open();
+            PelkoSettings.Instance.Refresh();
             Assert.Equal([false, true], heard);
             Assert.False(PelkoSettings.Instance.Music.Get());
             Assert.True(PelkoSettings.Instance.SoundEffect.Get());

@@ -3,7 +3,10 @@ using Engine;
 
 namespace Pelko;
 
-/// <summary>The game's short way into the SDK. Everything can be called at any time; what needs a started SDK answers no or waits for it.</summary>
+/// <summary>
+/// The SDK's main door: here the game starts it and asks for most things. Everything can be called at any time; what needs a started SDK
+/// answers no or waits for it.
+/// </summary>
 public static class LegacySDKProxy
 {
     public const string SdkVersion = "v26.4.1";
@@ -19,10 +22,10 @@ public static class LegacySDKProxy
     public static bool IsAdsReady => AdsManager.Instance.IsInitialized;
 
     /// <summary>False asks for one to be loaded.</summary>
-    public static bool IsInterstitialAdReady => AdsManager.Instance is { IsAvailable: true, Interstitial.IsReady: true };
+    public static bool IsInterstitialAdReady => IsReady(AdsManager.Instance.Interstitial);
 
     /// <inheritdoc cref="IsInterstitialAdReady"/>
-    public static bool IsRewardAdReady => AdsManager.Instance is { IsAvailable: true, Rewarded.IsReady: true };
+    public static bool IsRewardAdReady => IsReady(AdsManager.Instance.Rewarded);
 
     static EarlyActions Early => _early.GetOrMake(static () => new EarlyActions());
 
@@ -33,30 +36,39 @@ public static class LegacySDKProxy
     {
         try
         {
-            ArgumentNullException.ThrowIfNull(protocol);
+            if (protocol is null)
+                throw new ArgumentNullException(nameof(protocol), "Protocol not allowed to null ！");
             await (_start.Value ??= Start(protocol, root, onFirebaseReady));
         }
         catch (Exception failure)
         {
             Log.E("The SDK can't start", nameof(LegacySDKProxy), failure);
         }
-        onInitResult(IsInited);
-        Callbacks.OnSdkInitComplete?.Invoke(IsInited);
-        AdsManager.Instance.ObservableInitialized.Where(static isReady => isReady).Subscribe(static _ => Callbacks.Ads.OnAdsInitComplete?.Invoke());
+        Isolated.Raise(onInitResult, IsInited);
+        Isolated.Raise(Callbacks.OnSdkInitComplete, IsInited);
+        AdsManager.Instance.ObservableInitialized.Where(static isReady => isReady).Subscribe(static _ => Isolated.Raise(Callbacks.Ads.OnAdsInitComplete));
     }
 
-    public static void ShowBanner(string scene) => AdsManager.Instance.Banner.Show(scene);
+    public static void ShowBanner(string scene)
+    {
+        NoteIfTooEarly("IsAdsInitialized false!");
+        AdsManager.Instance.Banner.Show(scene);
+    }
 
     public static void HideBanner() => AdsManager.Instance.Banner.Hide();
 
     /// <param name="onResult">Hears the placement and, when the advertisement is gone, whether it was shown.</param>
-    public static async void ShowInterstitialAd(string placement, Action<string, bool> onResult) =>
+    public static async void ShowInterstitialAd(string placement, Action<string, bool> onResult)
+    {
+        NoteIfTooEarly("ShowInterstitialAd failed IsAdsInitialized false!");
         onResult(placement, await AdsManager.Instance.ShowInterstitial(placement));
+    }
 
     /// <param name="onResult">Hears the placement and, when the advertisement is gone, whether the reward was earned.</param>
     /// <param name="loadingDialog">Awaited when advertising has begun but none is loaded yet; what has been loaded at its end is shown.</param>
     public static async void ShowRewardAd(string placement, Action<string, bool> onResult, Func<Task>? loadingDialog = null)
     {
+        NoteIfTooEarly("ShowRewardAd failed IsAdsInitialized false !");
         if (loadingDialog is not null && IsAdsReady && !IsRewardAdReady)
             await loadingDialog();
         onResult(placement, await AdsManager.Instance.Rewarded.Show(placement));
@@ -124,10 +136,10 @@ public static class LegacySDKProxy
         Isolated.Raise(Callbacks.OnFirebaseReady, true);
         await PelkoSdk.Initialize(protocol, root);
         Early.Open();
-        LifecycleManager.Instance.ObservableResumedStatus.Subscribe(static isResumed => Callbacks.OnAppPaused?.Invoke(!isResumed));
-        LifecycleManager.Instance.ObservableQuitting.Where(static isQuitting => isQuitting).Subscribe(static _ => Callbacks.OnAppQuit?.Invoke());
-        AccountDataStore.Instance.ObservableAccount.Subscribe(
-            static account => Callbacks.OnFirebaseUserAuthResult?.Invoke(account.FirebaseUser is not null, account.FirebaseUser));
+        LifecycleManager.Instance.ObservableResumedStatus.Subscribe(static isResumed => Isolated.Raise(Callbacks.OnAppPaused, !isResumed));
+        LifecycleManager.Instance.ObservableQuitting.Where(static isQuitting => isQuitting).Subscribe(static _ => Isolated.Raise(Callbacks.OnAppQuit));
+        AccountDataStore.Instance.ObservableAccount.Subscribe(static account =>
+            Isolated.Raise(() => Callbacks.OnFirebaseUserAuthResult?.Invoke(account.FirebaseUser is not null, account.FirebaseUser)));
         RemoteConfigManager.Instance.ObserveConfigGetter().Subscribe(TellFetch);
     }
 
@@ -143,6 +155,19 @@ public static class LegacySDKProxy
             Log.I("Remote config fetched successfully. Refreshing analytics config.");
         else
             Log.W($"Remote config fetch failed or not successful. LastFetchStatus: {getter.LastFetchStatus}");
-        Callbacks.OnRemoteFetchComplete?.Invoke(isFetched);
+        Isolated.Raise(Callbacks.OnRemoteFetchComplete, isFetched);
+    }
+
+    static bool IsReady(AdKeeper ads)
+    {
+        NoteIfTooEarly("IsAdsInitialized false!");
+        return AdsManager.Instance.IsAvailable && ads.IsReady;
+    }
+
+    /// <summary>Says in the log why an advertisement doesn't come that is asked for before advertising has begun.</summary>
+    static void NoteIfTooEarly(string line)
+    {
+        if (!IsAdsReady)
+            Log.D(line, "LegacyAdsImpl");
     }
 }

@@ -10,7 +10,7 @@ public interface IPelkoSdkProtocol
 
     IAnalyticsDelegate AnalyticsDelegate { get; }
 
-    /// <summary>Changes what earlier versions of the game have stored, before any service reads it.</summary>
+    /// <summary>Changes what earlier versions of the game have stored, before settings and services read it.</summary>
     Func<Task>? MigrationDelegate => null;
 
     /// <summary>Hears of failures inside the SDK with which the game goes on, on any thread.</summary>

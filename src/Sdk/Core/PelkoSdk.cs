@@ -30,7 +30,7 @@ public static class PelkoSdk
     public static PelkoRoot PelkoRoot => _root.Value ?? throw NotStarted();
 
     /// <summary>0 before the SDK is started.</summary>
-    public static long ElapsedSinceSdkInitInMillis => (long)((_start.Value?.Seconds ?? 0) * 1000);
+    public static long ElapsedSinceSdkInitInMillis => _start.Value?.Milliseconds ?? 0;
 
     /// <summary>Opens the log files, once. From then on a crash is reported there.</summary>
     public static void OpenLog()

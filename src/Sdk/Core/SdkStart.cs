@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Engine;
 
 namespace Pelko;
@@ -5,15 +6,19 @@ namespace Pelko;
 /// <summary>The SDK's way up. Whatever its services do, it ends, and the log names who was to blame.</summary>
 sealed class SdkStart(PelkoRoot root)
 {
-    /// <summary>The start-up's two parts as the log names them.</summary>
+    /// <summary>The start-up's two parts as the log names them. No method has these names, nor those of most steps.</summary>
     public const string Sync = "PelkoSdk.DispatchInitializeSync", Async = "PelkoSdk.DispatchInitializeAsync";
 
     /// <summary>In seconds, for all together that the game waits for.</summary>
     const double Patience = 10;
 
     readonly double _begin = RealClock.Now;
+    readonly Stopwatch _watch = Stopwatch.StartNew();
 
-    public double Seconds => RealClock.Now - _begin;
+    /// <summary>Since the start began, also within a long frame.</summary>
+    public long Milliseconds => _watch.ElapsedMilliseconds;
+
+    double Seconds => RealClock.Now - _begin;
 
     public async Task Run()
     {
@@ -24,6 +29,8 @@ sealed class SdkStart(PelkoRoot root)
         OpenStorage();
         if (PelkoSdk.Protocol.MigrationDelegate is { } migrate)
             await Finishes(new("PelkoSdk: Migration", migrate), Patience);
+        if (await Finishes(new("PelkoSdk: Refreshing PelkoSettings", BasicSettings.Instance.Refresh), Patience))
+            Log.D("PelkoSdk: PelkoSettings refreshed");
         Log.D("PelkoSdk: PelkoSdk instance created");
         Log.D("PelkoSdk: Calling DispatchInitializeSync");
         await AwaitServices();
@@ -41,7 +48,6 @@ sealed class SdkStart(PelkoRoot root)
         SdkStorage.Open();
         Log.D("PelkoSdk: Database initialized");
         Log.D("PelkoSdk: AppProperty initialized");
-        Log.D("PelkoSdk: PelkoSettings refreshed");
     }
 
     async Task AwaitServices()

@@ -35,8 +35,8 @@ public sealed class SdkStorage : IDisposable
     public static void Begin(string folder, bool isKept = true) => _current.GetOrMake(() => new SdkStorage(folder, isKept));
 
     /// <summary>
-    /// Makes the properties and settings ready before it returns; a second call does nothing. Where the data can't be opened
-    /// the game still runs, with values that end with it.
+    /// Makes the properties ready before it returns; a second call does nothing. Where the data can't be opened the game still runs, with
+    /// values that end with it.
     /// </summary>
     public static void Open()
     {
@@ -47,7 +47,6 @@ public sealed class SdkStorage : IDisposable
         storage._opening.Wait();
         storage._isOpen = true;
         Stage.Current.FrameSettled += storage._properties!.EndFrame;
-        BasicSettings.Instance.Refresh().Forget();
     }
 
     /// <summary>Waits until everything written so far is on the disk, but no longer than five seconds.</summary>
