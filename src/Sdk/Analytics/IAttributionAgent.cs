@@ -20,7 +20,12 @@ public interface IAttributionAgent
 
     void SendEvent(string name, IReadOnlyDictionary<string, string> parameters);
 
-    void LogAdRevenue(ImpressionData impression);
+    /// <summary>Tells what one showing of an advertisement has earned.</summary>
+    /// <param name="network">Who has paid.</param>
+    /// <param name="mediation">The service's number for whoever has chosen that network.</param>
+    /// <param name="currency">Three letters.</param>
+    /// <param name="parameters">"country", "ad_unit", "ad_type" and "placement", each "unknown" where nobody tells.</param>
+    void LogAdRevenue(string network, int mediation, string currency, double revenue, IReadOnlyDictionary<string, string> parameters);
 
     /// <param name="usage">Whether the player's data may be used; null for what nobody has asked, as in the next.</param>
     void SetConsentData(bool isGdpr, bool? usage, bool? personalization);
@@ -41,7 +46,7 @@ sealed class LocalAttribution : IAttributionAgent
     {
     }
 
-    public void LogAdRevenue(ImpressionData impression)
+    public void LogAdRevenue(string network, int mediation, string currency, double revenue, IReadOnlyDictionary<string, string> parameters)
     {
     }
 

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Engine;
 using Pelko.Norvex.Platform.Tools;
 
@@ -13,7 +14,9 @@ public sealed class PelkoAppsflyer(EventTransmitStrategy strategy) : AnalyticsTr
     static readonly Static<AppsflyerConversionData> _conversionData = new();
 
     readonly EarlyActions _actions = new();
-    double _begin;
+
+    /// <summary>Runs from the preparation on, also while the start keeps the game's clock waiting.</summary>
+    readonly Stopwatch _watch = new();
 
     /// <summary>Can be replaced before the SDK starts.</summary>
     public static IAttributionAgent Agent
@@ -36,21 +39,15 @@ public sealed class PelkoAppsflyer(EventTransmitStrategy strategy) : AnalyticsTr
 
     public override Task Prepare()
     {
-        _begin = RealClock.Now;
+        _watch.Start();
         return Task.CompletedTask;
     }
 
-    public override async Task Initialize()
+    /// <summary>Returns at once; a service that refuses to start is asked again for as long as the game runs.</summary>
+    public override Task Initialize()
     {
-        await Until(TryStart, 2, 600);
-        PelkoAnalytics.Instance.LogPelkoEvent("af_sdk_start", new Dictionary<string, object?>
-        {
-            ["latency"] = PelkoSdk.ElapsedSinceSdkInitInMillis,
-            ["duration"] = (long)((RealClock.Now - _begin) * 1000),
-        });
-        _actions.Open();
-        ReportOrigin().Forget();
-        Until(TryReportId, 3, 60).Forget();
+        Start().Forget();
+        return Task.CompletedTask;
     }
 
     public override AnalyticsCapabilities Transmit(
@@ -64,14 +61,15 @@ public sealed class PelkoAppsflyer(EventTransmitStrategy strategy) : AnalyticsTr
     }
 
     public override AnalyticsCapabilities TransmitAdRevenue(ImpressionData impression, IReadOnlyDictionary<string, object?> parameters) =>
-        Send(PelkoAnalytics.AdRevenue, parameters, () => Agent.LogAdRevenue(impression));
+        Send(PelkoAnalytics.AdRevenue, parameters, () => Agent.LogAdRevenue(
+            impression.NetworkName, MapAdPlatformToMediationNetwork(impression.Platform), impression.Currency, impression.PublisherRevenue,
+            parameters.Where(static entry => entry.Key is "country" or "ad_unit" or "ad_type" or "placement").ToStringDictionary()));
 
     public override void SetConsent(ConsentData consent) => _actions.Do(() =>
     {
-        if (consent.IsEea)
-            Agent.SetConsentData(true, consent.AdUserData, consent.AdPersonalization);
-        else
-            Agent.SetConsentData(false, true, true);
+        var (usage, personalization) = consent.IsEea ? (consent.AdUserData, consent.AdPersonalization) : (true, true);
+        Agent.SetConsentData(consent.IsEea, usage, personalization);
+        Log.D($"SetAppsflyer complete! GDPR:{consent.IsEea} hasConsentForDataUsage:{usage} hasConsentForAdsPersonalization:{personalization}", Tag);
     });
 
     /// <summary>Does nothing: the service gets events alone.</summary>
@@ -79,14 +77,36 @@ public sealed class PelkoAppsflyer(EventTransmitStrategy strategy) : AnalyticsTr
     {
     }
 
-    /// <summary>Asks again and again, after ever longer waits between the given seconds.</summary>
-    static async Task Until(Func<bool> attempt, int shortest, int longest)
+    async Task Start()
     {
-        for (int failures = 1; !attempt(); failures++)
-            await RealClock.Wait(MathUtils.Fibonacci(failures, 0).Clamp(shortest, longest));
+        await Until(TryStart, 2, 600);
+        PelkoAnalytics.Instance.LogPelkoEvent("af_sdk_start", new Dictionary<string, object?>
+        {
+            ["latency"] = PelkoSdk.ElapsedSinceSdkInitInMillis,
+            ["duration"] = _watch.ElapsedMilliseconds,
+        });
+        _actions.Open();
+        ReportOrigin().Forget();
+        Until(TryReportId, 3, 60).Forget();
     }
 
-    static bool TryStart()
+    static int MapAdPlatformToMediationNetwork(string platform) => platform.ToLowerInvariant() switch
+    {
+        "max" => 3,
+        "admob" => 1,
+        "ulp" => 2,
+        _ => 13,
+    };
+
+    /// <summary>Asks again and again, after ever longer waits between the given seconds.</summary>
+    /// <param name="attempt">Gets its number, from 1.</param>
+    static async Task Until(Func<int, bool> attempt, int shortest, int longest)
+    {
+        for (int count = 1; !attempt(count); count++)
+            await RealClock.Wait(MathUtils.Fibonacci(count, 0).Clamp(shortest, longest));
+    }
+
+    static bool TryStart(int attempt)
     {
         try
         {
@@ -95,15 +115,19 @@ public sealed class PelkoAppsflyer(EventTransmitStrategy strategy) : AnalyticsTr
         }
         catch (Exception failure)
         {
-            Log.W($"Failed to initialize AppsFlyer: {failure.Message}", Tag);
+            Log.W($"[{attempt}] Failed to initialize AppsFlyer; SDK: {failure}", Tag);
             return false;
         }
     }
 
-    static bool TryReportId()
+    static bool TryReportId(int attempt)
     {
         string id = Agent.GetAppsFlyerId();
         PelkoAnalytics.Instance.SetUserProperty("appsflyer_id", id.ValueOrUnknown());
+        if (id == "")
+            Log.W("Failed to get AppsFlyerId, retrying...", Tag);
+        else
+            Log.I("AppsFlyer Id: " + id.ToSecretString(2));
         return id != "";
     }
 
