@@ -71,9 +71,11 @@ public sealed class NativeGateTests : IDisposable
     [Fact]
     public async Task AFailedReplySaysWhatThePluginKnows()
     {
+        using var log = new LogWatch();
         var failure = await Assert.ThrowsAsync<NativeReplyRequestException>(() => _gate.InvokeAsync(callId => _gate.ReplyRequest(
             new Dictionary<string, object?> { ["callId"] = callId, ["success"] = false, ["errorDetails"] = new Hashtable { ["quota"] = 3 } })));
         Assert.Equal("[NativeReplyRequsetFailed] 原生请求响应处理失败: Unknown error occurred\nContext: callId=1, errorCode=UNKNOWN_ERROR, quota=3", failure.Message);
+        Assert.StartsWith(failure.Message + "\nStackTrace: ", Assert.Single(log.Of(nameof(NativeReplyRequestException))));
     }
 
     [Fact]

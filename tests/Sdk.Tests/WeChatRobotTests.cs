@@ -18,6 +18,8 @@ public sealed class WeChatRobotTests : IDisposable
         Assert.True(await robot.SendFileAsync(file, TestContext.Current.CancellationToken));
         Assert.Contains("https://chat.example/cgi-bin/webhook/upload_media?key=secret&type=file", chat.Requests[0]);
         Assert.Contains("name=\"media\"; filename=\"logs.zip\"", chat.Requests[0]);
+        Assert.Contains("name=\"filelength\"", chat.Requests[0]);
+        Assert.Contains("multipart/form-data; boundary=----WebKitFormBoundary", chat.Requests[0]);
         Assert.Contains("{\"msgtype\":\"file\",\"file\":{\"media_id\":\"m1\"}}", chat.Requests[1]);
 
         foreach (string? answer in new[] { "{}", "[]", "no answer" })
@@ -39,7 +41,7 @@ public sealed class WeChatRobotTests : IDisposable
 
         protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
         {
-            Requests.Add(request.RequestUri + "\n" + await request.Content!.ReadAsStringAsync(cancellationToken));
+            Requests.Add($"{request.RequestUri}\n{request.Content!.Headers}" + await request.Content.ReadAsStringAsync(cancellationToken));
             return new HttpResponseMessage(HttpStatusCode.OK) { Content = new StringContent(Answer) };
         }
     }

@@ -65,7 +65,7 @@ public sealed class DebuggerProxy : IDebuggerProxy, IDisposable
 
     public IReadOnlyCollection<Credential> DiscreteCredentials => [.. Store.DiscreteCredentials.Values];
 
-    public BindCredentialStrategy? GameBindStrategy => PelkoSdk.Deployment.GameBindStrategy;
+    public BindCredentialStrategy? GameBindStrategy => PelkoSdk.Deployment.BindGameCredentialStrategy;
 
     public IReadOnlyList<OptionSpec> ExtraMainCommands =>
         [new("Info/Dev", "Send Offline Log to Dev", static () => LegacySDKProxy.SendLogToDev().Forget())];

@@ -62,7 +62,9 @@ public static class ConsentManager
             return UMPConsentStatus.Unknown;
         Log.I("[SDK] --- Start RequestGdpr ---");
         var geography = (UMPConsentDebugGeography)PelkoProperty.Instance.GetInt(_geography, (int)UMPConsentDebugGeography.EEA);
-        var status = await Agent.RequestGDPR(PelkoProperty.Instance.GetStringOrNull(_testDevice), geography);
+        string? testDevice = PelkoProperty.Instance.GetStringOrNull(_testDevice);
+        Log.D($"RequestGdpr! debugGeography:{geography} testDeviceId:{testDevice}", "Ads");
+        var status = await Agent.RequestGDPR(testDevice, geography);
         Log.I($"[SDK] --- Consent Status result:{status} ---");
         if (status != UMPConsentStatus.NotAvailable)
             PelkoProperty.Instance.SetLong(_lastTime, now);

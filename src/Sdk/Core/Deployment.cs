@@ -21,5 +21,5 @@ public sealed record Deployment
     public bool EnabledCustomConsents { get; init; }
 
     /// <summary>What happens when the games platform's player belongs to another account already.</summary>
-    public BindCredentialStrategy GameBindStrategy { get; init; } = BindCredentialStrategy.IgnoreOnConflict;
+    public BindCredentialStrategy BindGameCredentialStrategy { get; init; } = BindCredentialStrategy.IgnoreOnConflict;
 }

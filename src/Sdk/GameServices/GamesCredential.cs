@@ -15,7 +15,7 @@ public sealed class GamesCredential(string? playerId, string? playerName) : Cred
 
     public override AuthType AuthType => AuthType.Game;
 
-    public override IAuthBody AuthBody => new PlayGameLoginAuthBody(PlayerId, AuthCode, PelkoSdk.Deployment.GameBindStrategy);
+    public override IAuthBody AuthBody => new PlayGameLoginAuthBody(PlayerId, AuthCode, PelkoSdk.Deployment.BindGameCredentialStrategy);
 
     public override bool IsValid => PlayerId != "";
 
@@ -30,7 +30,7 @@ public sealed class GamesCredential(string? playerId, string? playerName) : Cred
         }
         catch (FormatException fault)
         {
-            Log.W($"A stored games credential can't be read: {fault.Message}", nameof(GamesCredential));
+            Log.E("JSON error occurred while deserializing game credential", nameof(GamesCredential), fault);
             return null;
         }
     }

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using Pelko.SDK.Norvex.Logger;
 
 namespace Pelko.Norvex.Platform.Native;
 
@@ -69,6 +70,11 @@ public sealed class AndroidNativeGate(TimeSpan? callPatience = null) : IDisposab
             if (!_transport.Dispatch(Call))
                 throw new OperationCanceledException("The gate has ended");
             return await request.Task.WaitAsync(patience).ConfigureAwait(false);
+        }
+        catch (CodedException<NativeGateErrorCode> failure)
+        {
+            failure.LogException(LogLevel.Error);
+            throw;
         }
         finally
         {

@@ -12,8 +12,8 @@ public enum PlexaAdsOrientation
 }
 
 /// <summary>
-/// Asks the vendor's plugin on the gate's thread. What fails is thrown as an <see cref="AdOperationException"/> that names the operation,
-/// for the caller to log; what the end of the game cuts short is cancelled.
+/// The front of any vendor's plugin, on every system. Asks it on the gate's thread. What fails is thrown as an
+/// <see cref="AdOperationException"/> that names the operation, for the caller to log; what the end of the game cuts short is cancelled.
 /// </summary>
 /// <param name="plugin">Answers the calls that <see cref="PlexaAdsSdk.Plugin"/> lists. Without one every operation fails.</param>
 public sealed class PlexaAdsAndroidApi(INativePlugin? plugin, AndroidNativeGate gate) : IDisposable

@@ -66,7 +66,10 @@ sealed class NetworkWatch : IDisposable
 
     void Publish(IReadOnlyList<NetworkConnection> networks)
     {
-        if (!networks.SequenceEqual(Track.ActiveNetworks))
-            _tracks.OnNext(new(false, Track.ActiveNetworks, networks));
+        if (networks.SequenceEqual(Track.ActiveNetworks))
+            return;
+        var track = new ConnectivityTrack(false, Track.ActiveNetworks, networks);
+        Log.I($"ProcessConnectivityTrackChanged {track.LastPrimaryNetwork} => {track.PrimaryNetwork}", nameof(PelkoSdk));
+        _tracks.OnNext(track);
     }
 }

@@ -89,12 +89,15 @@ public sealed class WeChatRobot : IDisposable
         var media = new StreamContent(content);
         media.Headers.ContentType = new MediaTypeHeaderValue("application/octet-stream");
         media.Headers.TryAddWithoutValidation("Content-Disposition", $"form-data; name=\"media\"; filename=\"{name}\"");
-        using var form = new MultipartFormDataContent("----WebKitFormBoundary" + Guid.NewGuid().ToString("N")[..16])
+        string boundary = "----WebKitFormBoundary" + Guid.NewGuid().ToString("N")[..16];
+        using var form = new MultipartFormDataContent(boundary)
         {
             media,
-            { new StringContent(name), "filename" },
-            { new StringContent(content.Length.ToString()), "filelength" },
+            { new StringContent(name), "\"filename\"" },
+            { new StringContent(content.Length.ToString()), "\"filelength\"" },
         };
+        // The service wants quotation marks around names, and none around the boundary.
+        form.Headers.ContentType = MediaTypeHeaderValue.Parse("multipart/form-data; boundary=" + boundary);
 
         var address = new Uri(_webhook, $"{UploadPath}?key={_key}&type=file");
         var reply = await Post(address, form, cancellationToken).ConfigureAwait(false);
