@@ -3,7 +3,10 @@ using TQ;
 
 namespace QXGame;
 
-/// <summary>Raises events on which the flow of play must not depend: a listener that fails is logged, and play goes on.</summary>
+/// <summary>
+/// Raises events on which the flow of play must not depend: a listener that fails is logged, and play goes on, whatever
+/// <see cref="EventBase{T}.Add"/> says of whoever raises an event.
+/// </summary>
 static class Notice
 {
     public static void Send(Event e) => Guard(e.Name, () => e.Raise());

@@ -5,7 +5,10 @@ public abstract class EventBase<THandler>(string name) where THandler : Delegate
 {
     public string Name => name;
 
-    /// <summary>Adds a handler on which play depends: when it fails, those after it don't hear the event, and whoever raised it fails too.</summary>
+    /// <summary>
+    /// Adds a handler on which play depends: when it fails, those after it don't hear the event, and whoever raised it fails too, unless
+    /// they guard against it.
+    /// </summary>
     /// <param name="owner">By which <see cref="EventKit.RemoveEventTarget"/> finds the handler again; without one it stays.</param>
     public void Add(THandler handler, object? owner = null) => App.Event.Add(name, handler, owner);
 
