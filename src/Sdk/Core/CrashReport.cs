@@ -40,7 +40,7 @@ sealed class CrashReport : IDisposable
     void Write(object sender, UnhandledExceptionEventArgs crash)
     {
         string report = $"""
-            Version {Device.AppVersion} ends by a fault on {Device.System}: {crash.ExceptionObject}
+            Version {VersionManager.Instance.GetAppVersion()} ends by a fault on {Device.System}: {crash.ExceptionObject}
 
             Known:
             {string.Join('\n', _facts.OrderBy(static fact => fact.Key, StringComparer.Ordinal).Select(static fact => $"{fact.Key} = {fact.Value}"))}

@@ -68,7 +68,7 @@ static class Fonts
 
     /// <summary>They are large, so none is opened before a text needs it.</summary>
     static Lazy<Font?>[] FindBrought(TextWeight weight) => !Directory.Exists(_folder) ? [] :
-        [.. Directory.GetFiles(_folder, $"*-{weight}.?tf").Order(StringComparer.Ordinal)
+        [.. Directory.GetFiles(_folder, $"*-{weight}*").Order(StringComparer.Ordinal)
             .Where(static file => !Path.GetFileName(file).StartsWith(Look, StringComparison.Ordinal))
             .Select(file => new Lazy<Font?>(() => Read(file) is { } typeface ? new Font(typeface, weight) : null))];
 
