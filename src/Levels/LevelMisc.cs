@@ -15,6 +15,7 @@ public static partial class LevelMisc
     public const int LevelSuperHardLives = 5;
 
     /// <summary>Keys and values of <see cref="PlayOptions.Extra"/>.</summary>
+    public const string ExtraFirstPlayKey = "first_play";
     public const string ExtraRewardCoinsKey = "reward_coins";
     public const string ExtraRewardRvKey = "reward_coins_rv";
     public const string ExtraSettleAdSceneKey = "settle_ad_scene";

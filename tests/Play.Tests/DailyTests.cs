@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using QXGame;
+using TQ;
 
 namespace Play.Tests;
 
@@ -160,6 +161,27 @@ public sealed class DailyTests : IDisposable
         Assert.Equal((arrows, "12/30"), (Arrows, Player.Read("txt_level_name")));
         Win();
         Assert.Equal(150, Coins);
+    }
+
+    [Fact]
+    public void ADayCanBeginFromWithinAnotherLevel()
+    {
+        HomeScene.Open(_player);
+        _player.Wait(1);
+        _player.Tap("btn_play");
+        foreach (int day in new[] { 30, 1 })
+        {
+            _player.WaitForBoard();
+            DailyScene.Begin(20261201, 40, 40);
+            App.UI.OpenSync<DailyChallengeView>();
+            _player.Wait(1);
+            TapDay(day);
+            _player.Tap(PlayButton);
+        }
+        _player.WaitForBoard();
+        Assert.Equal("12/01", Player.Read("txt_level_name"));
+        Win();
+        Assert.Equal((true, false), (Days.IsDayCleared(20261201), Days.IsDayCleared(20261230)));
     }
 
     /// <summary>No calendar is empty, and what was won stays won.</summary>
