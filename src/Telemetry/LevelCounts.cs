@@ -5,18 +5,21 @@ namespace QXGame;
 
 /// <summary>
 /// Counts what the player needs for the level being played. The counts are stored as they grow, and go on with a level that was
-/// left in the middle.
+/// left in the middle. Test levels don't count.
 /// </summary>
 public sealed class LevelCounts : Singleton<LevelCounts>
 {
     const int SecondsToSave = 5;
+
+    /// <summary>Owner of the listeners that live only as long as a run of play.</summary>
+    readonly object _run = new();
 
     /// <inheritdoc cref="AnalyticsProfile.LevelIndex"/>
     int _place;
     int _untilSaved;
     CancellationTokenSource _clock = new();
 
-    /// <summary>Seconds of play since the game was opened.</summary>
+    /// <summary>Seconds of play since the level was begun, in this launch.</summary>
     public int Seconds { get; private set; }
 
     /// <summary>Seconds of play since the level was begun, in whichever launch.</summary>
@@ -34,10 +37,7 @@ public sealed class LevelCounts : Singleton<LevelCounts>
     public void Init()
     {
         GameEvent.PlayerKnown.Watch(Load);
-        GameEvent.LevelStarted.Watch(OnLevelStarted);
-        GameEvent.LevelRevive.Watch(OnRevive);
-        GameEvent.LevelUseHint.Watch(OnHint);
-        GameEvent.OpenLevelHashLines.Watch(OnHashLines);
+        GameEvent.PlayBegins.Watch(OnPlayBegins);
         GameEvent.LeaveGameplay.Watch(OnLeave);
     }
 
@@ -62,6 +62,16 @@ public sealed class LevelCounts : Singleton<LevelCounts>
     {
         _untilSaved = SecondsToSave;
         Profile.UpdateData(_place, TotalSeconds, Revives, Hints, HashLines);
+    }
+
+    void OnPlayBegins(GameMode mode)
+    {
+        if (mode == GameMode.Test)
+            return;
+        GameEvent.LevelStarted.Watch(OnLevelStarted, _run);
+        GameEvent.LevelRevive.Watch(OnRevive, _run);
+        GameEvent.LevelUseHint.Watch(OnHint, _run);
+        GameEvent.OpenLevelHashLines.Watch(OnHashLines, _run);
     }
 
     void OnLevelStarted(QxEventLevelStartedParam started)
@@ -102,6 +112,7 @@ public sealed class LevelCounts : Singleton<LevelCounts>
 
     void OnLeave()
     {
+        App.Event.RemoveEventTarget(_run);
         Stop();
         Save();
     }

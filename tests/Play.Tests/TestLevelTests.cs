@@ -1,5 +1,6 @@
 using Levels;
 using QXGame;
+using TQ;
 
 namespace Play.Tests;
 
@@ -15,27 +16,35 @@ public sealed class TestLevelTests : IDisposable
     public void Dispose() => _player.Dispose();
 
     [Fact]
-    public void ATestLeavesTheMainLineAsItWas()
+    public void ATestLeavesNoTrace()
     {
-        _player.GoToLevel(12);
-        GameProfile.Instance.RatingProfile.ShowedRating(turnOffRate: true);
+        _player.GoToLevel(25);
+        GameProfile.Instance.UserProfile.AddCoins(1000);
         _player.TapArrow(BoardPlay.FindArrow(free: true));
-        _player.Step();
-        int arrows = Context.RemainingSegments.Count;
-        long coins = GameProfile.Instance.UserProfile.Coins;
+        _player.Wait(30);
+        var before = Measure();
 
-        LevelTest.Instance.TestLevel = "30";
+        LevelTest.Instance.TestLevel = "36";
         LevelTest.Instance.DontLoseLives = true;
         TestDirector.Instance.Enter();
-        WaitForLevel("level_30");
+        WaitForLevel("level_36");
+        _player.See("TutorialView");
         int lives = Context.Lives;
         _player.LoseLife();
         Assert.Equal(lives, Context.Lives);
+        App.UI.OpenSync<GetHintPopup>();
+        _player.Wait(1);
+        _player.Tap("btn_coin");
+        _player.Until(static () => App.UI.GetUI<GetHintPopup>() is null, "the hint is given");
+        _player.Wait(2);
 
         _player.WinLevel();
-        WaitForLevel("level_12");
-        Assert.Equal(arrows, Context.RemainingSegments.Count);
-        Assert.Equal(coins, GameProfile.Instance.UserProfile.Coins);
+        WaitForLevel("level_25");
+        Assert.Equal(before, Measure());
+
+        static (int Arrows, long Coins, int Seconds, string Progress, int Ratings) Measure() => (
+            Context.RemainingSegments.Count, GameProfile.Instance.UserProfile.Coins, LevelCounts.Instance.TotalSeconds,
+            GameProfile.Instance.ToString(), GameProfile.Instance.RatingProfile.RatedCount);
     }
 
     [Fact]

@@ -39,22 +39,24 @@ public sealed class UserProfile : Progress
         return true;
     }
 
+    /// <summary>Pays for something. In a test level everything is free, for those who could pay.</summary>
     /// <returns>False when the player has too few; nothing is taken then, nor for a negative amount.</returns>
     public bool SpendCoins(long amount)
     {
         if (amount < 0 || Coins < amount)
             return false;
-        ChangeBy(-amount);
+        if (!TestDirector.Instance.IsRunning)
+            ChangeBy(-amount);
         return true;
     }
 
-    /// <summary>Adds or, for a negative number, takes coins.</summary>
+    /// <summary>Adds or, for a negative number, takes coins, unless there are too few.</summary>
     public void ChangeCoins(long delta)
     {
         if (delta > 0)
             AddCoins(delta);
-        else if (delta is < 0 and > long.MinValue)
-            SpendCoins(-delta);
+        else if (delta < 0 && Coins + delta >= 0)
+            ChangeBy(delta);
     }
 
     public void AddHintCount(int count)

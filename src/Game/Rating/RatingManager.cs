@@ -13,7 +13,7 @@ public sealed class RatingManager : Singleton<RatingManager>
     /// <summary>Whether to ask now, after a level was won.</summary>
     public bool TryShowRating()
     {
-        if (LevelMisc.TryGetDailyDateKey(out _) || Profile.RateOff)
+        if (TestDirector.Instance.IsRunning || LevelMisc.TryGetDailyDateKey(out _) || Profile.RateOff)
             return false;
         var config = RemoteConfigsManager.Instance.GetConfig<RatingConfig>();
         return Profile.RatedCount switch

@@ -64,8 +64,11 @@ public sealed class Tutorial : Singleton<Tutorial>
     {
         Close(false);
         _showing = step;
-        _finished.Add(step.id);
-        Profile.OnTutorialFinished(step.id);
+        if (!TestDirector.Instance.IsRunning)
+        {
+            _finished.Add(step.id);
+            Profile.OnTutorialFinished(step.id);
+        }
         if (step.tutorialType == TutorialType.Tap)
             LetCameraMove(false);
         App.UI.OpenSync<TutorialView>(step);
