@@ -18,7 +18,8 @@ public class WorkbenchTabTests
         using var player = new Player();
         Open(player, tab);
         var options = Player.Find("list/content")!.GetAll<ConsoleRow>().Select(static row => row.Option.Name);
-        foreach (string option in options.Where(static option => option != nameof(SystemDebug.ForceNativeCrash)).ToArray())
+        string[] ends = [nameof(SystemDebug.ForceNativeCrash), nameof(SystemDebug.ClearAllProfiles)];
+        foreach (string option in options.Except(ends).ToArray())
         {
             QxDebug.ShowPanel();
             Use(player, $"content/{option}");
@@ -115,6 +116,22 @@ public class WorkbenchTabTests
         Assert.Throws<RefusalException>(tab.ApplyAddCoin);
         tab.LoadFirstLoginTime();
         Assert.Equal((1767312000, "20260102", 300), (user.FirstLoginTime, tab.FirstLoginTime, user.Coins));
+    }
+
+    [Fact]
+    public void ClearedProgressStaysAway()
+    {
+        using var player = new Player();
+        Open(player, QxDebugTab.System, 12);
+        GameProfile.Instance.UserProfile.AddCoins(300);
+        Use(player, "content/ClearAllProfiles");
+        player.WaitForBoard();
+        QxDebug.HidePanel();
+        player.TapArrow(BoardPlay.FindArrow(free: true));
+        Assert.NotEqual(0, LevelContext.Instance!.GetProgress());
+        player.Kill();
+        player.WaitForBoard();
+        Assert.Equal((0, 0), (LevelContext.Instance!.LevelIndex, GameProfile.Instance.UserProfile.Coins));
     }
 
     static void Open(Player player, QxDebugTab tab, int level = 3)

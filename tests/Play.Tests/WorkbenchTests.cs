@@ -171,8 +171,9 @@ public class WorkbenchTests
         var view = App.UI.OpenSync<DebugView>()!;
         Assert.True(view.ApplyCustomLogo("logo.png"));
         Assert.Equal(1080, Player.Find("raw_logo")!.Rect!.Width);
-        QxDebugVars.CustomLogoFileName = "words.png";
+        QxDebugVars.CustomLogoFileName = QxDebugVars.CustomCatVideoFileName = "words.png";
         Assert.Throws<RefusalException>(new UADebug().ApplyCustomLogo);
+        Assert.Throws<RefusalException>(new UADebug().ApplyCustomIdleVideo);
         Assert.False(Player.Find("raw_logo")!.Get<RawImage>()!.Enabled);
 
         player.LoseLife();

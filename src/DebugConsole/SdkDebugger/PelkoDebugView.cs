@@ -90,7 +90,7 @@ sealed class PelkoDebugView
         else
             Add($"Account/{name}", () => $"{credentials.Count} {name.ToLowerInvariant()} found");
         foreach (var credential in credentials)
-            Options.AddOption($"Account/{credential.AuthType}").AddButton("Details", () => ShowDetails(dialog, $"{credential}"), "button");
+            Options.AddOption($"Account/{credential.AuthType}").AddButton("Details", () => ShowDetails(dialog, credential.ToJson()), "button");
     }
 
     void FillAds()

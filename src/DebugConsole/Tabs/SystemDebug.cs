@@ -50,8 +50,13 @@ public sealed class SystemDebug : QxDebugItemBase
     [QxDebugOption(Facts, 7, "SdkVersion")]
     public string SdkVersion => LegacySDKProxy.SdkVersion;
 
+    /// <summary>Begins the game anew, since much of it still goes by what was.</summary>
     [QxDebugOption(Tools, 301, "清除存档")]
-    public void ClearAllProfiles() => GameProfile.Instance.Clear();
+    public void ClearAllProfiles()
+    {
+        GameProfile.Instance.Clear();
+        Host.Restart();
+    }
 
     [QxDebugOption(Tools, 302, "FPS")]
     public bool ShowFps { get => FPSGUIView.Visible; set => FPSGUIView.Visible = value; }
@@ -63,7 +68,12 @@ public sealed class SystemDebug : QxDebugItemBase
     public void RefreshMemoryInfo() => MemoryInfo = RuntimeInfo.GetMemoryInfoString();
 
     [QxDebugOption(Tools, 305, "发送日志")]
-    public void SendLogs() => PelkoSDKService.Instance.SendLogToDev().Forget();
+    public void SendLogs()
+    {
+        if (MazeTumultAppSpec.Instance.LogRobot == "")
+            throw new RefusalException("There is no receiver: deployment.json names no \"logRobot\"");
+        PelkoSDKService.Instance.SendLogToDev().Forget();
+    }
 
     [QxDebugOption(Tools, 306, "广告调试")]
     public void OpenAdsDebug()

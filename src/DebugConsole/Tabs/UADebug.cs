@@ -169,8 +169,10 @@ public sealed class UADebug : QxDebugItemBase
     {
         if (string.IsNullOrWhiteSpace(CustomIdleVideo))
             return;
-        if (!LevelWorld.Instance.LevelSprites.Sprites.All(cat => LevelSpriteVideoPresenter.Present(cat, CustomIdleVideo, CustomIdleVideoScale, true)))
+        if (!CustomIdleVideo.Contains("://") && !VideoPlayer.CanPlay(VideoAddressPlayer.Resolve(CustomIdleVideo)))
             throw new RefusalException($"There is no video '{CustomIdleVideo}' in the player's folder");
+        foreach (var cat in LevelWorld.Instance.LevelSprites.Sprites)
+            LevelSpriteVideoPresenter.Present(cat, CustomIdleVideo, CustomIdleVideoScale, true);
     }
 
     /// <summary>The board shows it at once.</summary>

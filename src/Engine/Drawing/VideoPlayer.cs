@@ -23,6 +23,13 @@ public sealed class VideoPlayer : Renderer
 
     public override RectangleF Bounds => _shown is null ? default : new RectangleF(-0.5f, -0.5f, 1, 1);
 
+    /// <summary>Whether a file is there and can be played.</summary>
+    public static bool CanPlay(string file)
+    {
+        using var codec = File.Exists(file) ? SKCodec.Create(file) : null;
+        return codec is { FrameCount: > 1 };
+    }
+
     /// <summary>Ends what was played before, and shows the first frame.</summary>
     /// <inheritdoc cref="VideoFrames.Open"/>
     /// <exception cref="OperationCanceledException">It was stopped meanwhile.</exception>

@@ -116,5 +116,5 @@ public sealed class SequenceTrack
     }
 
     void Report(string source, string requestedId, string defaultId, string resolvedId, int count) => Notice.Send(
-        GameEvent.LevelSequenceResolved, new SequenceResolvedInfo(_name, source, requestedId, defaultId, resolvedId, count));
+        GameEvent.LevelSequenceResolved, new SequenceResolvedInfo(_name, source, requestedId, defaultId, resolvedId, count), kind: "");
 }

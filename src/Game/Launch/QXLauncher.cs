@@ -47,10 +47,11 @@ public sealed class QXLauncher : FsmState<App>
         App.ChangeProcedure<QXPrepare>();
     }
 
-    /// <summary>Once, as a tester has asked for it.</summary>
+    /// <summary>Once, as a tester has asked for it. What can't be deleted is tried again at the next start.</summary>
     static void ClearCache(string package)
     {
-        PackageCache.Clear(package);
+        if (!PackageCache.Clear(package))
+            return;
         QxDebugVars.ClearPackageCache = false;
         Log.I($"[Qx-Game] 调试清缓存完成，已删除沙盒目录: {ResKitUtil.GetPackageSandboxRoot(package)}");
     }

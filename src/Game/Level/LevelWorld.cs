@@ -27,7 +27,7 @@ public sealed partial class LevelWorld : SceneSingleton<LevelWorld>
     LevelCameraAutoTracker? _levelCameraAutoTracker;
     bool _paused;
 
-    /// <summary>The latest of the tasks that load, build or tear down; each waits for the one before.</summary>
+    /// <summary>The latest of the tasks that load, build or tear down. A teardown waits for the one before.</summary>
     Task _work = Task.CompletedTask;
     int _teardowns;
 

@@ -171,7 +171,9 @@ public sealed class MainLineDirector() : Director<MainLineDirector>(GameMode.Mai
     void PlayAnother(int index, PlayOptions options, string cause)
     {
         var missing = GetLevelByIndex(index, false, false);
-        Log.W($"[Qx-Game] 关卡 {missing.LevelName} 不可用，插循环关兜底重播: index={index}, {cause}");
+        Log.W(missing.IsLoop
+            ? $"[Qx-Game] 收到非法的循环关交付失败信号: index={index}, level={missing.LoopId}"
+            : $"[Qx-Game] JSON 关卡 {missing.StaticId} 就绪状态失效，插循环关兜底重播: index={index}");
         if (missing.IsLoop && !_levels!.TryDrawAgain(index))
         {
             OnLevelRuntimeFailed(index);
@@ -189,7 +191,7 @@ public sealed class MainLineDirector() : Director<MainLineDirector>(GameMode.Mai
         var replacement = _levels!.InsertLoopLevelAt(index);
         Notice.Send(GameEvent.LevelDeliveryFallbackSelected, new DeliveryFallbackSelectionInfo(
             "main", GlobalSettings.Instance.GetMainLineSequenceId(), (index + 1).ToString(CultureInfo.InvariantCulture),
-            missing.StaticId, "loop", replacement.LevelName, cause));
+            missing.StaticId, "loop", replacement.LevelName, cause), kind: "");
     }
 
     /// <summary>A tester may have chosen another level while the result of the one before was open.</summary>

@@ -48,12 +48,13 @@ public abstract class Progress
         return Task.CompletedTask;
     }
 
+    /// <param name="keys">Of the only values to write, out of <see cref="DataPropertyKeys"/>; none for all.</param>
     /// <returns>How many values were written.</returns>
-    protected int SaveValues()
+    protected int SaveValues(params ReadOnlySpan<string> keys)
     {
         int count = 0;
         foreach (var value in _values)
-            count += value.Save() ? 1 : 0;
+            count += (keys.IsEmpty || keys.Contains(value.Key.Name)) && value.Save() ? 1 : 0;
         return count;
     }
 }

@@ -42,12 +42,12 @@ public interface IVibrationLib
     void Vibrate(VibrationCommand command, VibrateData data);
 }
 
-/// <summary>Stands in for a device that can't vibrate.</summary>
+/// <summary>Stands in for a device that can't vibrate: only the log tells what would be felt.</summary>
 public sealed class NoVibrationLib : IVibrationLib
 {
     public bool HasCustomVibrationsSupport() => false;
 
-    public void Vibrate(VibrationCommand command, VibrateData data) { }
+    public void Vibrate(VibrationCommand command, VibrateData data) => Log.D($"{command} {data.style}", nameof(VibrationService));
 }
 
 /// <summary>Lets the device vibrate. Whether the player wants that is for the caller to ask.</summary>
