@@ -8,7 +8,7 @@ public sealed class DailyDaysTests : IDisposable
 {
     const int Day = 20261225;
 
-    readonly SupplyGame _game = new();
+    readonly BareGame _game = new();
     readonly HashSet<int> _missing = [];
     readonly List<DeliveryFallbackSelectionInfo> _replaced = [];
 
@@ -33,7 +33,7 @@ public sealed class DailyDaysTests : IDisposable
         int[] given = [.. new[] { Day, Day + 1, Day - 3, Day + 2, Day + 3, Day }.Select(day => levels.Get(day, "")!.StaticId)];
         Assert.Equal([11, 99, 12, 13, 11, 11], given);
         Assert.Equal(4, Profile.Cursor);
-        Assert.Equal("[20261225,20261226,20261222,20261227,20261228]", SupplyGame.Stored(DataPropertyKeys.DailyDates));
+        Assert.Equal("[20261225,20261226,20261222,20261227,20261228]", BareGame.Stored(DataPropertyKeys.DailyDates));
         Assert.Empty(_replaced);
     }
 
@@ -71,7 +71,7 @@ public sealed class DailyDaysTests : IDisposable
         GameEvent.LevelUpdateBlockedSegments.Raise(1003, true);
         Assert.Equal(
             """{"LevelId":7,"Cleared":false,"State":1,"Lives":2,"TotalSegments":4,"Remaining":[1,1003,4],"Blocked":[1003],"HasProgress":true,"PlayCount":0,"FailRestarts":0}""",
-            SupplyGame.Stored("daily_rec_20261225"));
+            BareGame.Stored("daily_rec_20261225"));
 
         _game.Restart();
         GameProfile.Instance.Init();
@@ -84,7 +84,7 @@ public sealed class DailyDaysTests : IDisposable
         Profile.Unsubscribe();
         Assert.Equal(1, Profile.GetDayProgress(Day));
 
-        SupplyGame.Store("daily_rec_20261225", "{\"LevelId\":");
+        BareGame.Store("daily_rec_20261225", "{\"LevelId\":");
         Assert.False(Profile.TryGetAssignedLevel(Day, out _));
         Profile.DebugSetDayCleared(Day);
         Profile.Clear();

@@ -10,7 +10,7 @@ public class DebugDrawerTests
     [Fact]
     public void AnAreaIsOutlinedForOneFrame()
     {
-        using var game = new SupplyGame();
+        using var game = new BareGame();
         var drawer = RuntimeDebugDrawer.Instance;
         for (int i = 0; i < 3; i++)
         {

@@ -8,7 +8,7 @@ public sealed class DeliveryTests : IDisposable
 {
     const string Path = "main/level/501.json";
 
-    readonly SupplyGame _game = new();
+    readonly BareGame _game = new();
     readonly LevelServer _server = new();
     readonly List<DeliveryDiagnostic> _told = [];
 

@@ -5,7 +5,7 @@ namespace Game.Tests;
 
 public sealed class LevelContextTests : IDisposable
 {
-    readonly SupplyGame _game = new();
+    readonly BareGame _game = new();
 
     public LevelContextTests() => _game.LoadSettings();
 

@@ -16,7 +16,7 @@ public class ScreenFittingTests
     [InlineData(1536, 2048, false, 1)]
     public void TabletsAndClearlyWiderScreensKeepTheHeight(int width, int height, bool isTablet, float match)
     {
-        using var game = new SupplyGame(new ScreenSpec(width, height) { IsTablet = isTablet });
+        using var game = new BareGame(new ScreenSpec(width, height) { IsTablet = isTablet });
         Assert.Equal(match, new QxReferenceResolution().GetMatch(width, height));
     }
 
@@ -25,7 +25,7 @@ public class ScreenFittingTests
     [InlineData(10, 10, 0, 10)]
     public void SmallNotchesTakeNoRoom(float notch, float bar, float top, float bottom)
     {
-        using var game = new SupplyGame(new ScreenSpec { SafeArea = new RectangleF(0, bar, 1080, 1920 - bar - notch) });
+        using var game = new BareGame(new ScreenSpec { SafeArea = new RectangleF(0, bar, 1080, 1920 - bar - notch) });
         var root = MakeRoot();
         var background = AddStretched("background", root);
         background.Node.Add<RevertAdaptComp>();
@@ -40,7 +40,7 @@ public class ScreenFittingTests
     [Fact]
     public void TabletsLeaveWideMargins()
     {
-        using var game = new SupplyGame(new ScreenSpec { IsTablet = true });
+        using var game = new BareGame(new ScreenSpec { IsTablet = true });
         Assert.Equal(1080 * 0.109375f, MakeRoot().Add<QxSafeAreaSizer>().Padding);
     }
 

@@ -146,19 +146,18 @@ public sealed partial class InGameView : PlayView
     void AddListeners()
     {
         _homeBtnAsSettings = !Remote<HomeConfig>().enable;
-        btn_home.AddListener(Answer(_homeBtnAsSettings ? OpenSettings : GoHome));
-        btn_hash.AddListener(Answer(ToggleHash));
-        UIUtil.AddSafeListener(btn_theme, Answer(SwitchTheme), ButtonCooldown);
-        UIUtil.AddSafeListener(btn_hint, Answer(TakeHint), ButtonCooldown);
+        btn_home.AddListener(InPlay(_homeBtnAsSettings ? OpenSettings : GoHome));
+        btn_hash.AddListener(InPlay(ToggleHash));
+        UIUtil.AddSafeListener(btn_theme, InPlay(SwitchTheme), ButtonCooldown);
+        UIUtil.AddSafeListener(btn_hint, InPlay(TakeHint), ButtonCooldown);
     }
 
     /// <summary>Every click is heard and felt; what it asks for happens only while play goes on.</summary>
-    Action Answer(Action action) => () =>
+    Action InPlay(Action action) => UIUtil.Answer(() =>
     {
-        UIUtil.AnswerClick();
         if (!_refuseClick)
             action();
-    };
+    });
 
     /// <summary>The button is faint while a tutorial keeps the player here.</summary>
     void LetGoHome(bool canGo)

@@ -127,23 +127,16 @@ public sealed class SettingsView : QxUIView
 
     void AddListeners()
     {
-        btn_back.AddListener(Answer(static () => App.UI.Close<SettingsView>()));
-        btn_sound.AddListener(Answer(SwitchSound));
-        btn_bgm.AddListener(Answer(SwitchBgm));
-        btn_vibration.AddListener(Answer(SwitchVibration));
-        btn_contact.AddListener(Answer(SendMail));
+        btn_back.AddListener(UIUtil.Answer(static () => App.UI.Close<SettingsView>()));
+        btn_sound.AddListener(UIUtil.Answer(SwitchSound));
+        btn_bgm.AddListener(UIUtil.Answer(SwitchBgm));
+        btn_vibration.AddListener(UIUtil.Answer(SwitchVibration));
+        btn_contact.AddListener(UIUtil.Answer(SendMail));
         btn_privacy.AddListener(static () => FuncUtil.OpenLink(PelkoSdk.Details.PolicyUrl).Forget());
         btn_terms.AddListener(static () => FuncUtil.OpenLink(PelkoSdk.Details.TermsUrl).Forget());
         btn_cheating.AddListener(TapVersion);
         UIUtil.AddSafeListener(btn_achievement, AchievementsManager.Instance.ShowAchievementUI, AchievementPause);
     }
-
-    /// <summary>The answer comes first, so that it still follows the old settings.</summary>
-    static Action Answer(Action action) => () =>
-    {
-        UIUtil.AnswerClick();
-        action();
-    };
 
     void SwitchSound()
     {

@@ -15,6 +15,13 @@ public static class UIUtil
     /// <summary>The click and the light tap with which every button answers, as far as the player wants them.</summary>
     public static void AnswerClick() => Utility.UIButton.BtnClickPreCallback?.Invoke(Utility.BtnSoundType.NormalClick, Utility.BtnVibrationType.LightImpact);
 
+    /// <summary>Puts <see cref="AnswerClick"/> before an action, so that it still follows the settings that the action may change.</summary>
+    public static Action Answer(Action action) => () =>
+    {
+        AnswerClick();
+        action();
+    };
+
     /// <summary>Plays a sound effect; none where the settings name none.</summary>
     public static void PlaySound(string? path, SoundType type = SoundType.Voice)
     {

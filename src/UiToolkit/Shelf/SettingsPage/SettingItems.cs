@@ -39,6 +39,7 @@ public class SwitchSetting(
     public SettingChanged<bool>? OnChanged = onChanged;
 }
 
+/// <remarks>This switch and the next two turn values of the SDK that the game doesn't read: it has its own, see its SettingsManager.</remarks>
 public sealed class SoundSwitchSetting(
     string enabledTitle, string? disabledTitle = "", string? enabledSummary = "", SettingChanged<bool>? onChanged = null, string? disabledSummary = "",
     string? leading = "", SettingData<bool>? visible = null)

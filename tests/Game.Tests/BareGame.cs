@@ -6,13 +6,13 @@ using TQ;
 namespace Game.Tests;
 
 /// <summary>The kits, the player's stored values and the real assets, without any screen or level.</summary>
-sealed class SupplyGame : IDisposable
+sealed class BareGame : IDisposable
 {
-    readonly string _player = Directory.CreateTempSubdirectory("supply-tests-").FullName;
+    readonly string _player = Directory.CreateTempSubdirectory("bare-game-").FullName;
     readonly ScreenSpec _screen;
     Stage _stage;
 
-    public SupplyGame(ScreenSpec? screen = null)
+    public BareGame(ScreenSpec? screen = null)
     {
         _screen = screen ?? new ScreenSpec();
         _stage = Open();

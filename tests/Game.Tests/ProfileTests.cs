@@ -4,9 +4,9 @@ using QXGame;
 
 namespace Game.Tests;
 
-public sealed class SupplyProfileTests : IDisposable
+public sealed class ProfileTests : IDisposable
 {
-    readonly SupplyGame _game = new();
+    readonly BareGame _game = new();
 
     static GameProfile Profile => GameProfile.Instance;
 
@@ -118,7 +118,7 @@ public sealed class SupplyProfileTests : IDisposable
             ["last_rating_time"] = "1798176371",
         };
         foreach (var (key, text) in rows)
-            SupplyGame.Store(key, text);
+            BareGame.Store(key, text);
         Restart();
         Assert.Equal("{U:{FLT:1798176370};L:{LIdx:1;LId:0;S:1;L:2;RS:[2,1003,-4];BS:[1003];ILL:[1,2];CLL:n1};T:{FT:[7,3]}}", Profile.ToString());
         Assert.Equal((3_000_000_000, 4), (Profile.UserProfile.Coins, Profile.UserProfile.HintCount));
@@ -131,8 +131,8 @@ public sealed class SupplyProfileTests : IDisposable
         Progress[] all = [Profile.UserProfile, MainLine, Profile.TutorialProfile, Profile.AnalyticsProfile, rating];
         Assert.All(all, static progress => progress.Save());
         SdkStorage.Flush();
-        Assert.Equal(0, AppProperty.Instance.GetPendingSyncCount());
-        Assert.Equal(rows, rows.Keys.ToDictionary(static key => key, SupplyGame.Stored));
+        Assert.True(AppProperty.Instance.GetPendingSyncCount() == 0, "Something was written that had not changed. A new [Saved] value needs a row above.");
+        Assert.Equal(rows, rows.Keys.ToDictionary(static key => key, BareGame.Stored));
     }
 
     [Fact]
@@ -156,8 +156,8 @@ public sealed class SupplyProfileTests : IDisposable
     [Fact]
     public void CountsOfPlayOutliveTheGame()
     {
-        SupplyGame.Store(DataPropertyKeys.LevelIndex, "12");
-        SupplyGame.Store(DataPropertyKeys.LevelState, "2");
+        BareGame.Store(DataPropertyKeys.LevelIndex, "12");
+        BareGame.Store(DataPropertyKeys.LevelState, "2");
         Begin();
         var counts = Profile.AnalyticsProfile;
         Assert.Equal((13, -1), (counts.TotalClearCount, counts.LevelDuration));
@@ -165,7 +165,7 @@ public sealed class SupplyProfileTests : IDisposable
         counts.UpdateData(12, 40, 1, 2, 3);
         counts.UpdateLevelPlayCount(2, 1);
         Assert.Equal(0, counts.GetLevelPlayCount(5));
-        Assert.Equal("[0,0,1]", SupplyGame.Stored(DataPropertyKeys.AnalyticsLevelPlayCount));
+        Assert.Equal("[0,0,1]", BareGame.Stored(DataPropertyKeys.AnalyticsLevelPlayCount));
 
         Restart();
         counts = Profile.AnalyticsProfile;
@@ -180,15 +180,15 @@ public sealed class SupplyProfileTests : IDisposable
     [InlineData("x", MainLineState.Idle)]
     public void DamagedValuesGiveASoundState(string stored, MainLineState state)
     {
-        SupplyGame.Store(DataPropertyKeys.LevelState, stored);
-        SupplyGame.Store(DataPropertyKeys.Coins, "4.2");
-        SupplyGame.Store(DataPropertyKeys.RemainingSegments, "[1,");
+        BareGame.Store(DataPropertyKeys.LevelState, stored);
+        BareGame.Store(DataPropertyKeys.Coins, "4.2");
+        BareGame.Store(DataPropertyKeys.RemainingSegments, "[1,");
         Profile.Init();
         Assert.Equal(state, MainLine.State);
         Assert.Equal(0, Profile.UserProfile.Coins);
         Assert.Empty(MainLine.RemainingSegments);
 
-        SupplyGame.Store(DataPropertyKeys.Coins, "-5");
+        BareGame.Store(DataPropertyKeys.Coins, "-5");
         Profile.Init();
         Assert.True(Profile.UserProfile.AddCoins(30));
         Assert.Equal(30, Profile.UserProfile.Coins);

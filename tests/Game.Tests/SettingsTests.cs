@@ -5,9 +5,9 @@ using TQ;
 
 namespace Game.Tests;
 
-public sealed class SupplySettingsTests : IDisposable
+public sealed class SettingsTests : IDisposable
 {
-    readonly SupplyGame _game = new();
+    readonly BareGame _game = new();
 
     /// <summary>The game's own files, so that a slip in any of them shows here.</summary>
     [Fact]

@@ -3,12 +3,12 @@ using QXGame;
 
 namespace Game.Tests;
 
-public sealed class SupplyMainLineTests : IDisposable
+public sealed class MainLineTests : IDisposable
 {
     static readonly int[] _tenLevels = [101, 102, 103, 104, 105, 106, 107, 108, 109, 110];
     static readonly LevelDifficulty[] _cycle = [0, 0, LevelDifficulty.Hard, 0, LevelDifficulty.SuperHard];
 
-    readonly SupplyGame _game = new();
+    readonly BareGame _game = new();
 
     static MainLineProfile LoadProfile()
     {
@@ -31,18 +31,18 @@ public sealed class SupplyMainLineTests : IDisposable
     [Fact]
     public void LoopLevelsStandWhereTheyStoodAndNewOnesAreRemembered()
     {
-        SupplyGame.Store(DataPropertyKeys.InsertedLoopLevel, "[3,1,7,2]");
+        BareGame.Store(DataPropertyKeys.InsertedLoopLevel, "[3,1,7,2]");
         var profile = LoadProfile();
         var line = MakeLine(profile);
         Assert.Equal("101 102 103 ? 104 105 106 107 ? ? 108 109 110", Show(line));
 
         line.InsertLoopLevelAt(5);
         Assert.Equal("101 102 103 ? 104 n 105 106 107 ? ? 108 109 110", Show(line));
-        Assert.Equal("[3,1,4,1,7,2]", SupplyGame.Stored(DataPropertyKeys.InsertedLoopLevel));
+        Assert.Equal("[3,1,4,1,7,2]", BareGame.Stored(DataPropertyKeys.InsertedLoopLevel));
 
         Assert.StartsWith("s", line.Get(3, true).LoopId);
-        Assert.Equal("[3,1,4,1,7,2]", SupplyGame.Stored(DataPropertyKeys.InsertedLoopLevel));
-        Assert.Equal(2, SupplyGame.Stored(DataPropertyKeys.UsedLoopLevel).Split(',').Length);
+        Assert.Equal("[3,1,4,1,7,2]", BareGame.Stored(DataPropertyKeys.InsertedLoopLevel));
+        Assert.Equal(2, BareGame.Stored(DataPropertyKeys.UsedLoopLevel).Split(',').Length);
     }
 
     [Fact]
@@ -54,18 +54,18 @@ public sealed class SupplyMainLineTests : IDisposable
 
         line.Get(12, true);
         Assert.EndsWith("110 n n h", Show(line));
-        Assert.Equal("[10,3]", SupplyGame.Stored(DataPropertyKeys.InsertedLoopLevel));
+        Assert.Equal("[10,3]", BareGame.Stored(DataPropertyKeys.InsertedLoopLevel));
     }
 
     [Fact]
     public void ALoopLevelLeftInTheMiddleComesBackAsTheSameOne()
     {
-        SupplyGame.Store(DataPropertyKeys.InsertedLoopLevel, "[2,1]");
-        SupplyGame.Store(DataPropertyKeys.CurrentLoopLevel, "h2");
-        SupplyGame.Store(DataPropertyKeys.LevelIndex, "2");
+        BareGame.Store(DataPropertyKeys.InsertedLoopLevel, "[2,1]");
+        BareGame.Store(DataPropertyKeys.CurrentLoopLevel, "h2");
+        BareGame.Store(DataPropertyKeys.LevelIndex, "2");
         Assert.Equal("h2", MakeLine(LoadProfile()).Peek(2).LoopId);
 
-        SupplyGame.Store(DataPropertyKeys.CurrentLoopLevel, "gone");
+        BareGame.Store(DataPropertyKeys.CurrentLoopLevel, "gone");
         Assert.StartsWith("n", MakeLine(LoadProfile()).Peek(2).LoopId);
     }
 
@@ -108,7 +108,7 @@ public sealed class SupplyMainLineTests : IDisposable
     [InlineData("nonsense", "101 102 103 104 105 106 107 108 109 110")]
     public void DamagedPlacesOfLoopLevelsArePassedOver(string stored, string line)
     {
-        SupplyGame.Store(DataPropertyKeys.InsertedLoopLevel, stored);
+        BareGame.Store(DataPropertyKeys.InsertedLoopLevel, stored);
         Assert.Equal(line, Show(MakeLine(LoadProfile())));
     }
 
