@@ -24,7 +24,7 @@ public sealed class QxDebugOptionAttribute(string category, int sort, string lab
     /// <summary>What the buttons beside a number add and take away; 0 for 1 with whole numbers, else 0.1.</summary>
     public double Step { get; init; }
 
-    /// <summary>A range that makes sense, such as "0.1-5". It is only shown.</summary>
+    /// <summary>A range that makes sense, such as "0.1-5", or when the number is read. It is only shown.</summary>
     public string Hint { get; init; } = "";
 
     /// <summary>Leaves out a row that the tab would have from its base class.</summary>

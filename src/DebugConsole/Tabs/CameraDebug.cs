@@ -46,15 +46,15 @@ public sealed class CameraDebug : QxDebugItemBase
     [QxDebugOption(Framing, 220, "拖拽移动的阈值比例", Min = 0, Max = 100)]
     public ref float CameraMoveThreshold => ref Camera.moveThreshold;
 
-    [QxDebugOption(Framing, 221, "触发入场动画缩放的阈值", Min = 1, Max = 2, Step = 0.01)]
+    [QxDebugOption(Framing, 221, "触发入场动画缩放的阈值", Min = 1, Max = 2, Step = 0.01, Hint = "仅新方案")]
     public ref float CameraOpAnimationScaleLimit => ref Operation.animationScaleLimit;
 
     [QxDebugOption(Framing, 222, "入场动画时,棋盘边界与屏幕边缘的距离 (单位dp)", Hint = "0-200")]
     public float AnimationGapBetweenBoardAndScreenPad { get => Operation.AnimationGapBetweenBoardAndScreen; set => Operation.AnimationGapBetweenBoardAndScreen = value; }
 
-    [QxDebugOption(Framing, 223, "1号位置权重", Min = 1, Max = 5)]
+    [QxDebugOption(Framing, 223, "1号位置权重", Min = 1, Max = 5, Hint = "仅新方案")]
     public ref float WeightForFocusPos0 => ref Operation.weightForFocusPos[0];
 
-    [QxDebugOption(Framing, 224, "2号位置权重", Min = 1, Max = 5)]
+    [QxDebugOption(Framing, 224, "2号位置权重", Min = 1, Max = 5, Hint = "仅新方案")]
     public ref float WeightForFocusPos1 => ref Operation.weightForFocusPos[1];
 }

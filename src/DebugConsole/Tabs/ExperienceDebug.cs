@@ -100,13 +100,13 @@ public sealed class ExperienceDebug : QxDebugItemBase
     [QxDebugOption(Lines, 24, "提示线段粗细比例", Hint = "0.5-2")]
     public ref float HintSegmentLineScale => ref Board.hintSegmentLineScale;
 
-    [QxDebugOption(Lines, 25, "入场动画缩小时长", Hint = "0.1-2")]
+    [QxDebugOption(Lines, 25, "入场动画缩小时长", Hint = "0.1-2 未使用")]
     public ref float EnterAnimDuration1 => ref Board.enterAnimDuration1;
 
-    [QxDebugOption(Lines, 26, "入场动画停留时长", Hint = "0.1-2")]
+    [QxDebugOption(Lines, 26, "入场动画停留时长", Hint = "0.1-2 未使用")]
     public ref float EnterAnimDuration2 => ref Board.enterAnimDuration2;
 
-    [QxDebugOption(Lines, 27, "入场动画收回时长", Hint = "0.1-2")]
+    [QxDebugOption(Lines, 27, "入场动画收回时长", Hint = "0.1-2 未使用")]
     public ref float EnterAnimDuration3 => ref Board.enterAnimDuration3;
 
     [QxDebugOption(Lines, 28, "AB测入场动画收回时长", Hint = "0.1-2")]

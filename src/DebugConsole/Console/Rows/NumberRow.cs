@@ -27,7 +27,8 @@ public sealed class NumberRow : FieldRow
     protected override string Format(object? value)
     {
         var (min, max) = (Option.Declared.Min, Option.Declared.Max);
-        _range.Value = double.IsFinite(min) && double.IsFinite(max) ? string.Create(CultureInfo.InvariantCulture, $"{min}-{max}") : Option.Declared.Hint;
+        string range = double.IsFinite(min) && double.IsFinite(max) ? string.Create(CultureInfo.InvariantCulture, $"{min}-{max} ") : "";
+        _range.Value = (range + Option.Declared.Hint).TrimEnd();
         _number.AnchoredPosition = new Vector2(0, _range.Value == "" ? 0 : RangeRoom);
         return Convert.ToDecimal(value, CultureInfo.InvariantCulture).ToString("0.##########", CultureInfo.InvariantCulture);
     }
