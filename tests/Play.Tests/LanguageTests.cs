@@ -29,13 +29,22 @@ public class LanguageTests
         Assert.Equal([], from language in _languages from key in all where !tables[language].ContainsKey(key) select $"{language} lacks {key}");
     }
 
-    /// <summary>Pictures of words are there for some languages only.</summary>
+    [Fact]
+    public void EveryPictureOfWordsIsThereInAllLanguages()
+    {
+        var drawn = Directory.GetFiles(Path.Combine(AuthoredAssets.Folder, "QXGame/Bundles/Named"), "img_*_en.svg");
+        Assert.NotEmpty(drawn);
+        var wanted = drawn.SelectMany(static file => _languages.Select(language => file.Replace("_en.", $"_{language.Split('-')[0]}.")));
+        Assert.Equal([], wanted.Where(static file => !File.Exists(file)));
+    }
+
+    /// <summary>In English where their language has none.</summary>
     [Fact]
     public void HardLevelsAreAnnouncedInAnyLanguage()
     {
         using var player = new Player();
         player.WaitForBoard();
-        Localization.Language = "ar";
+        Localization.Language = "de-DE";
         player.StartHardLevel(LevelDifficulty.Hard);
         var label = player.See("LevelDifficultyEffectPopup/root/safeArea/img_label").Get<Image>()!;
         player.Until(() => label.Enabled, "the word is there");
@@ -61,7 +70,7 @@ public class LanguageTests
             (static () => { }, "picture/cat", Look.Stays),
             (static () => App.UI.OpenSync<SettingsView>(), "btn_sound/on", Look.Turns),
             (AchievementsManager.Instance.ShowAchievementUI, "AchievementNext/row/disc", Look.Turns),
-            (static () => App.UI.OpenSync<DailyChallengeView>(), "DailyChallengeView/root/safeArea/btn_close", Look.Stays),
+            (static () => App.UI.OpenSync<DailyChallengeView>(), "DailyChallengeView/root/safeArea/btn_close", Look.Turns),
             (static () => App.UI.OpenSync<DailyChallengeAwardsView>(), "btn_return/icon", Look.Turns),
             (static () => App.UI.OpenSync<DailyChallengeCompletedPopup>(2027, 2), "rect_panel", Look.Turns),
             (static () => { }, "rect_panel/trophy", Look.Stays),

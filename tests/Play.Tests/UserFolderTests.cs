@@ -104,7 +104,7 @@ public sealed class UserFolderTests : IDisposable
         using var again = new Player($"--user {path}");
         again.Expect("file is not a database");
         again.See("NotificationPopup");
-        Assert.Equal("Your progress was damaged and is back", Player.Read("NotificationPopup/root/content/txt_tips"));
+        Assert.Equal("Your damaged progress was restored", Player.Read("NotificationPopup/root/content/txt_tips"));
         Assert.Equal(4, GameProfile.Instance.MainLineProfile.BestLevel);
     }
 
