@@ -93,9 +93,11 @@ public sealed class DailyTests : IDisposable
         Assert.Equal(("12 / 2026", "Replay"), (Player.Read(Title), Player.Read(Label)));
     }
 
+    /// <summary>Also where days pay no coins.</summary>
     [Fact]
     public void ATrophyThatWasNotSeenBeforeTheGameEndedComesWithTheNextCalendar()
     {
+        RemoteConfigsManager.Instance.GetConfig<DailyChallengeConfig>().coin_reward = 0;
         HomeScene.Open(_player);
         DailyScene.Win(DateKeys.DaysOf(202612).Where(static day => day != 20261230));
         OpenCalendar();
@@ -246,6 +248,7 @@ public sealed class DailyTests : IDisposable
         _player.Until(static () => PelkoSDKService.Instance.IsRewardedReady, "a video is loaded");
         _player.Tap(button);
         _player.See("SampleAd");
+        Assert.Null(Player.Find("DailyChallengeView"));
         _player.Wait(seconds);
         _player.Tap(AdPlay.Close);
         _player.Wait(2);

@@ -68,6 +68,9 @@ public sealed class DailyChallengeParams
     public Sprite[] grayTrophies = [];
     public Sprite[] goldTrophies = [];
     public Sprite[] lockTrophies = [];
+
+    /// <summary>A stitch for each day, of months with 28 to 31 days.</summary>
+    public Sprite[] monthRings = [];
 }
 
 /// <summary>Seconds of the success popup.</summary>

@@ -62,7 +62,13 @@ public sealed class CalendarPageItem : Component
 
     public void TakeTrophy(MonthTrophy won) => _imgTrophy.Take(_month, won);
 
-    public void PlayDayCompletedAnimation(int day, Action done) => _cells[_blanks + day % 100 - 1].PlayCompletedAnimation(done);
+    /// <summary>The day gets its mark, then the trophy its stitch.</summary>
+    /// <param name="done">Called once the day has its mark.</param>
+    public void PlayDayCompletedAnimation(int day, Action done)
+    {
+        _cells[_blanks + day % 100 - 1].PlayCompletedAnimation(done);
+        _imgTrophy.LightStitch(_month, CalendarDayItem.MarkSeconds);
+    }
 
     void AddCell(Action<int> chosen)
     {
