@@ -36,7 +36,7 @@ public sealed class GetHintPopup : PlayView
     {
         base.OnEnter();
         txt_coin_desc.Value = $"{App.Language.Translate(QxTranslationKey.HintCoinCostDescKey)} x 1";
-        txt_coin_cost.Value = CoinsPerHint.ToString(CultureInfo.InvariantCulture);
+        UIUtil.ShowPrice(txt_coin_cost, CoinsPerHint);
         txt_user_coin.Value = User.Coins.ToString(CultureInfo.InvariantCulture);
         UIUtil.AddSafeButtonListener(btn_free, Watch);
         UIUtil.AddSafeButtonListener(btn_coin, Pay);

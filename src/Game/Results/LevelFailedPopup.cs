@@ -27,7 +27,7 @@ public sealed class LevelFailedPopup : PlayView
     {
         base.OnEnter();
         txt_user_coin.Value = User.Coins.ToString(CultureInfo.InvariantCulture);
-        txt_coin_cost.Value = CoinsContinue.ToString(CultureInfo.InvariantCulture);
+        UIUtil.ShowPrice(txt_coin_cost, CoinsContinue);
         btn_close.AddListener(GiveUp);
         UIUtil.AddSafeButtonListener(btn_ad_continue, WatchToContinue);
         UIUtil.AddSafeButtonListener(btn_coin_continue, PayToContinue);

@@ -23,6 +23,13 @@ public sealed class SettingsView : QxUIView
             onObj.Active = isOn;
             offObj.Active = !isOn;
         }
+
+        /// <summary>The knob slides there.</summary>
+        public void Turn(bool isOn)
+        {
+            Show(isOn);
+            (isOn ? onObj : offObj).Get<Animator>()!.Play("Turn");
+        }
     }
 
     readonly VersionTaps _versionTaps = new();
@@ -143,14 +150,14 @@ public sealed class SettingsView : QxUIView
         bool isOn = Settings.GetSoundMute();
         Settings.SetSoundMute(!isOn);
         GameEvent.UseSoundSwitch.Raise(isOn);
-        sound_state_obj.Show(isOn);
+        sound_state_obj.Turn(isOn);
     }
 
     void SwitchBgm()
     {
         bool isOn = Settings.GetBgmMute();
         Settings.SetBgmMute(!isOn);
-        bgm_state_obj.Show(isOn);
+        bgm_state_obj.Turn(isOn);
     }
 
     void SwitchVibration()
@@ -158,7 +165,7 @@ public sealed class SettingsView : QxUIView
         bool isOn = !Settings.GetVibration();
         Settings.SetVibration(isOn);
         GameEvent.UseVibrationSwitch.Raise(isOn);
-        vabration_state_obj.Show(isOn);
+        vabration_state_obj.Turn(isOn);
     }
 
     static void SendMail()

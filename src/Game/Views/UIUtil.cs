@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Pelko;
 using TQ;
 
 namespace QXGame;
@@ -99,6 +100,13 @@ public static class UIUtil
         if (!Packages.Has(name))
             name = $"{path}_en";
         return Packages.Has(name) ? App.Res.LoadAssetAsync<T>(name, name) : Task.FromResult<T?>(null);
+    }
+
+    /// <summary>Writes a price, faint with all that stands beside it while the player can't pay it.</summary>
+    public static void ShowPrice(Text label, int coins)
+    {
+        label.Value = coins.ToString(System.Globalization.CultureInfo.InvariantCulture);
+        label.Node.Parent!.GetOrAddComponent<CanvasGroup>().Alpha = GameProfile.Instance.UserProfile.Coins < coins ? 0.45f : 1;
     }
 
     /// <summary>A level's name, such as "Level 12".</summary>
