@@ -30,7 +30,8 @@ public static class Localization
         }
     }
 
-    public static bool IsRightToLeft => LanguageCodes.IsRightToLeft(Language);
+    /// <summary>Whether the texts that are shown run from right to left. English ones don't, which stand in for a language without texts.</summary>
+    public static bool IsRightToLeft => Tables.IsRightToLeft;
 
     /// <summary>Another language is in use. Listeners stay until they leave or the game ends.</summary>
     public static event Action? Changed

@@ -117,6 +117,7 @@ public class PackageTests : TestGame
         Asset("Game/Art/Languages/de-DE.json", """{ "common/play": "Spielen" }""");
         Asset("Game/Art/Languages/fr-FR.json", "{");
         Asset("Game/Art/Languages/ka.json", """{ "common/play": "\u0378" }"""); // No font has this letter.
+        Asset("Game/Art/Languages/ar.json", """{ "common/play": "العب" }""");
         Assert.Equal("common/play", Localization.Translate("common/play"));
         Wait(Packages.Open("Main"));
         int changes = 0;
@@ -129,11 +130,13 @@ public class PackageTests : TestGame
         Assert.Single(Logged, line => line.Contains("fr-FR.json(1,"));
         Localization.Language = "ar";
         Assert.True(Localization.IsRightToLeft);
+        Localization.Language = "he";
+        Assert.Equal(("he", false, "Play"), (Localization.Language, Localization.IsRightToLeft, Localization.Translate("common/play")));
         Localization.Language = "ka";
         Assert.Equal(("en", "Play"), (Localization.Language, Localization.Translate("common/play")));
         Assert.Single(Logged, line => line.Contains("'ka'"));
         Localization.Language = "xx";
         Assert.Equal(("en", false, 76), (Localization.Language, Localization.IsRightToLeft, Localization.Languages.Count));
-        Assert.Equal(4, changes);
+        Assert.Equal(5, changes);
     }
 }
