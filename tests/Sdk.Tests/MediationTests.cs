@@ -89,19 +89,20 @@ public sealed class MediationTests : IDisposable
     [InlineData(0, true)]
     [InlineData(2, true)]
     [InlineData(3, false)]
-    [InlineData(0, false, "tmp")]
-    public void AConfigurationFromTheNetworkIsPreferredIfItCanBeHad(int failures, bool isTaken, string fileInTheWay = "other")
+    [InlineData(0, false, "")]
+    [InlineData(0, false, null, "tmp")]
+    public void AConfigurationFromTheNetworkIsPreferredIfItCanBeHad(int failures, bool isTaken, string? answer = null, string? fileInTheWay = null)
     {
-        File.WriteAllText(Path.Combine(_game.Folder, fileInTheWay), "");
-        var network = new Network(failures);
-        LocalFileUtils.Instance = network;
+        if (fileInTheWay is not null)
+            File.WriteAllText(Path.Combine(_game.Folder, fileInTheWay), "");
+        LocalFileUtils.Instance = new Network(failures, answer);
         PelkoSdk.Details = new AppDetails { DefaultCdnPrefix = "https://files.example/app/" };
         PelkoProperty.Instance.SetString(PropertyKey.General("plexa_ads_engine_profiles", "ads", "plexaads"), """{ "rewardedConfigPath": "/ads/r.json" }""");
         List<object?> configs = [];
         _vendor.Answers["createRewardedAd"] = arguments => { configs.Add(arguments[0]); return 1L; };
         Await(_source.InitSdk(null));
         Assert.False(Await(_source.GetRewardsAds()).IsPlaceholder);
-        Assert.Equal(isTaken, Assert.Single(configs) is "https://files.example/app/ads/r.json");
+        Assert.StartsWith(isTaken ? "https://files.example/app/ads/r.json" : "{", (string?)Assert.Single(configs));
     }
 
     [Theory]
@@ -257,10 +258,10 @@ public sealed class MediationTests : IDisposable
         public Task<PelkoAdsSdk> BuildAdsSdk() => Task.FromResult(source);
     }
 
-    /// <summary>Fails some times, then answers each address with itself.</summary>
-    sealed class Network(int failures) : LocalFileUtils
+    /// <summary>Fails some times, then answers each address with the same text, or with itself.</summary>
+    sealed class Network(int failures, string? answer) : LocalFileUtils
     {
         public override Task<T> DownloadFileAndRead<T>(string url, FileInfo file, Func<string, T> deserializer, CancellationToken cancellation = default) =>
-            failures-- > 0 ? Task.FromException<T>(new HttpRequestException("offline")) : Task.FromResult(deserializer(url));
+            failures-- > 0 ? Task.FromException<T>(new HttpRequestException("offline")) : Task.FromResult(deserializer(answer ?? url));
     }
 }

@@ -4,10 +4,10 @@ using Pelko.SDK.Norvex.Logger;
 namespace Pelko.Norvex.Platform.Native;
 
 /// <summary>
-/// Calls a plugin on a thread of its own, so that a slow one holds up nobody. Every call ends: with the answer, with a failure, with
-/// a <see cref="TimeoutException"/> when the plugin hangs, or cancelled with the gate. May be used from any thread.
+/// Calls a plugin on a thread of its own, so that a slow one holds up nobody. Every call ends: with the answer, with a failure, or
+/// cancelled with the gate. May be used from any thread.
 /// </summary>
-/// <param name="callPatience">How long a call may take; 5 s when left out.</param>
+/// <param name="callPatience">How long <see cref="Invoke"/> waits; 5 s when left out.</param>
 public sealed class AndroidNativeGate(TimeSpan? callPatience = null) : IDisposable
 {
     const string Tag = "AndroidNativeGate";
@@ -17,6 +17,7 @@ public sealed class AndroidNativeGate(TimeSpan? callPatience = null) : IDisposab
     int _lastCallId;
 
     /// <summary>Asks for something that the plugin answers at once.</summary>
+    /// <exception cref="TimeoutException">The plugin hangs.</exception>
     public async Task<T> Invoke<T>(Func<object?> call)
     {
         object? answer = await Ask((_, request) => request.TrySetResult(call()), callPatience ?? TimeSpan.FromSeconds(5)).ConfigureAwait(false);

@@ -23,8 +23,8 @@ public static class PlexaAdsSdk
     /// clearEngineCaches(), axonTrackEvent(string name, string? parameters): nothing.</item>
     /// <item>isTablet(): a bool.</item>
     /// </list>
-    /// While a page of its own covers the game, it keeps the frames with <see cref="Stage.Interrupt"/>. Otherwise the game plays on behind the
-    /// page, and after 10 s gives it up: a longer video brings no reward.
+    /// While a page of its own covers the game, it must hold the game still with <see cref="Stage.Interrupt"/>, on the main thread. Otherwise
+    /// the game plays on behind the page and gives it up after 10 s: a longer video brings no reward.
     /// </summary>
     public static INativePlugin? Plugin
     {

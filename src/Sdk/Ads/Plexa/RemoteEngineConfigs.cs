@@ -60,6 +60,11 @@ static class RemoteEngineConfigs
             try
             {
                 string config = await LocalFileUtils.Instance.DownloadFileAndRead(url, file, static text => text);
+                if (config == "")
+                {
+                    Log.W("[DownloadWithRetry] Config download failed, result is null or empty: " + path, Tag);
+                    break;
+                }
                 Log.D("[DownloadWithRetry] Successfully downloaded config: " + config, Tag);
                 return config;
             }
