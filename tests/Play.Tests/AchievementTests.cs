@@ -58,6 +58,12 @@ public sealed class AchievementTests : IDisposable
         Assert.NotEmpty(MoodyGames.Codes);
         var files = Directory.EnumerateFiles(_player.Folder, "*", SearchOption.AllDirectories).Select(static file => Encoding.Latin1.GetString(Player.ReadOpenFile(file)));
         Assert.DoesNotContain(files, static text => MoodyGames.Codes.Exists(text.Contains));
+
+        // What was lost here comes back from the platform while the levels won are counted anew.
+        Finish(GameServiceDatabase.Instance.Reset());
+        AchievementsManager.Instance.Init();
+        Finish(LocalAchievementProvider.Instance.RaiseTo([.. Achievements.AllAchievements.Zip(expected, static (achievement, count) => new AchievementStep(achievement, count))]));
+        Assert.Equal(expected, Kept());
     }
 
     [Theory]

@@ -148,9 +148,8 @@ public sealed class AchievementsManager : Singleton<AchievementsManager>
     void Advance(IEnumerable<AchievementStep> all)
     {
         AchievementStep[] steps = [.. all.Where(static step => step.Count > 0)];
-        if (steps.Length == 0)
-            return;
-        Package.Service.Advance(steps).Forget();
+        if (steps.Length > 0)
+            Package.Service.Advance(steps).Forget();
     }
 
     static Achievement? Find(string id)
