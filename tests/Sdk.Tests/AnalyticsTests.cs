@@ -132,6 +132,8 @@ public sealed class AnalyticsTests : IDisposable
     public async Task LogsArePackedWhileTheyAreWrittenAndStayHereWhereNobodyCanTakeThem(string robot)
     {
         WriteResource("deployment", Engine.Json.Write(new { logRobot = robot, details = new { AppId = "org.example.maze" } }));
+        Directory.CreateDirectory(Path.Combine(_game.Folder, "logs"));
+        Assert.Equal("", LegacySDKProxy.GetLogZip());
         PelkoAnalytics.Instance.LogEvent("noted");
         var sending = LegacySDKProxy.SendLogToDev();
         while (!sending.IsCompleted)

@@ -17,7 +17,7 @@ public sealed class WeChatRobotTests : IDisposable
         using var robot = new WeChatRobot("https://chat.example/cgi-bin/webhook/send?key=secret", 5, chat);
         Assert.True(await robot.SendFileAsync(file, TestContext.Current.CancellationToken));
         Assert.Contains("https://chat.example/cgi-bin/webhook/upload_media?key=secret&type=file", chat.Requests[0]);
-        Assert.Contains("name=\"media\"; filename=\"logs.zip\"", chat.Requests[0]);
+        Assert.Contains("name=\"media\"; filename=\"logs.zip\"\r\nContent-Type: application/octet-stream", chat.Requests[0]);
         Assert.Contains("name=\"filelength\"", chat.Requests[0]);
         Assert.Contains("multipart/form-data; boundary=----WebKitFormBoundary", chat.Requests[0]);
         Assert.Contains("{\"msgtype\":\"file\",\"file\":{\"media_id\":\"m1\"}}", chat.Requests[1]);

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Engine;
 using Pelko;
 using Pelko.UI;
 using TQ;
@@ -31,11 +32,14 @@ public sealed class PelkoSDKService : Singleton<PelkoSDKService>
         var result = new TaskCompletionSource<bool>();
         LegacySDKProxy.Initialize(new QXGameProtocol(), new PelkoRoot([new GameServicePackage(Achievements.AllAchievements, new GooglePlayGamesService())], 0), isStarted =>
         {
-            InitPelkoApp();
-            RemoteConfigsManager.Instance.UpdateAllConfigs();
-            QxAdsManager.Instance.Initialize();
-            AddEvents();
-            Log.I("[QX-Game] ---- PelkoSDK  Init  Completed ---");
+            Isolated.Raise(() =>
+            {
+                InitPelkoApp();
+                RemoteConfigsManager.Instance.UpdateAllConfigs();
+                QxAdsManager.Instance.Initialize();
+                AddEvents();
+                Log.I("[QX-Game] ---- PelkoSDK  Init  Completed ---");
+            });
             result.SetResult(isStarted);
         });
         return result.Task;

@@ -13,10 +13,16 @@ static class LogZip
     {
         try
         {
+            string folder = OfflineLog.GetLogRootDir();
+            if (!Directory.Exists(folder) || !Directory.EnumerateFiles(folder).Any())
+            {
+                Log.W("Log root directory is empty or does not exist. Cannot create ZIP file.");
+                return "";
+            }
             Directory.CreateDirectory(Folders.Current.Temporary);
             string path = Path.Combine(Folders.Current.Temporary, $"{name}_debug_log.zip");
             using var zip = new ZipArchive(File.Create(path), ZipArchiveMode.Create);
-            foreach (string log in Directory.EnumerateFiles(OfflineLog.GetLogRootDir()))
+            foreach (string log in Directory.EnumerateFiles(folder))
             {
                 using var lines = new FileStream(log, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete);
                 using var packed = zip.CreateEntry(Path.GetFileName(log)).Open();

@@ -87,8 +87,8 @@ public sealed class WeChatRobot : IDisposable
         string name = Path.GetFileName(filePath);
         await using var content = new FileStream(filePath, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete);
         var media = new StreamContent(content);
-        media.Headers.ContentType = new MediaTypeHeaderValue("application/octet-stream");
         media.Headers.TryAddWithoutValidation("Content-Disposition", $"form-data; name=\"media\"; filename=\"{name}\"");
+        media.Headers.ContentType = new MediaTypeHeaderValue("application/octet-stream");
         string boundary = "----WebKitFormBoundary" + Guid.NewGuid().ToString("N")[..16];
         using var form = new MultipartFormDataContent(boundary)
         {
