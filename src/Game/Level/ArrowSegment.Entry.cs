@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine;
 
 namespace QXGame;
@@ -6,9 +5,6 @@ namespace QXGame;
 public sealed partial class ArrowSegment
 {
     const float LeastAcceleration = 0.01f;
-
-    /// <summary>From the first arrow that begins to grow to the last.</summary>
-    const float GrowWaveSeconds = 0.35f;
 
     static float GrowAcceleration => Math.Max(RemoteConfigsManager.Instance.GetConfig<PerformanceConfig>().arrow_grow_acceleration, 0);
 
@@ -34,15 +30,7 @@ public sealed partial class ArrowSegment
         State = SegmentState.Grow;
         float seconds = GetGrowDuration(_path.Length, Setting.arrowGrowSpeed, GrowAcceleration);
         _segTween = Tween.Run(this, 0, seconds, seconds, static (arrow, time) => arrow.ShowGrown(time))
-            .Ease(Ease.Linear).After(GetGrowDelay()).OnComplete(FinishGrow);
-    }
-
-    /// <summary>Arrows sprout in a wave that runs outwards from the middle of the board.</summary>
-    float GetGrowDelay()
-    {
-        var framing = LevelContext.Instance!.Framing;
-        float way = Vector2.Distance(_path.Points[^1], framing.BoardCentre);
-        return GrowWaveSeconds * way / (new Vector2(framing.BoardRect.Width, framing.BoardRect.Height) / 2).Length();
+            .Ease(Ease.Linear).OnComplete(FinishGrow);
     }
 
     void ShowGrown(float time)

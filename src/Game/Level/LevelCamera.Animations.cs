@@ -69,7 +69,7 @@ public sealed partial class LevelCamera
         var framing = Framing;
         if (!framing.HasPhase2)
         {
-            Animate(enterDone).Append(Scale(framing.EnterAnimGridScale, framing.MinGridScaler, Setting.enterAnimDuration4).Ease(Ease.OutCubic));
+            Animate(enterDone).Append(Scale(framing.EnterAnimGridScale, framing.MinGridScaler, Setting.enterAnimDuration4));
             return;
         }
         Animate(null)
