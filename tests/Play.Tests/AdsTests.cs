@@ -183,6 +183,12 @@ public sealed class AdsTests : IDisposable
         _player.Until(static () => !QxAdsManager.Instance.IsFullscreenAdShowing, "the screen is free again", 15);
         Assert.Equal([false, false], answers);
         _player.Until(static () => PelkoSDKService.Instance.IsInterstitialReady, "another one is loaded");
+
+        _player.LetAdsGoWrong("NeverComes");
+        QxAdsManager.Instance.ShowRewarded(QxAdsManager.HintScene, answers.Add);
+        _player.See("PlayingAdsPopup/root/img_loading");
+        _player.Until(() => answers.Count == 3, "there is no reward", 15);
+        Assert.Null(Player.Find("PlayingAdsPopup"));
     }
 
     [Fact]

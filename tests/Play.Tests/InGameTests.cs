@@ -75,6 +75,9 @@ public sealed class InGameTests : IDisposable
         Assert.Equal(-96, Player.Find("btn_hint")!.Rect!.AnchoredPosition.X, 0.01f);
         _player.Tap("btn_hint");
         _player.See("GetHintPopup");
+        App.UI.OpenSync<FrameEffectPopup>();
+        _player.Wait(0.1);
+        Assert.NotNull(Player.Find("GetHintPopup"));
         Show(false, true);
         _player.Wait(0.85);
         Assert.Null(Player.Find("btn_hint"));

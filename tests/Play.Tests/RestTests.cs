@@ -13,6 +13,10 @@ public class RestTests
         player.GoToLevel(3);
         player.Wait(3);
         Assert.Equal((0, 0), Rest());
+        // A cat breathes, at half the rate of frames.
+        player.GoToLevel(15);
+        player.Wait(8);
+        Assert.Equal(30, Rest().Pictures);
         HomeScene.Open(player);
         player.Wait(3);
         Assert.Equal((0, 0), Rest());

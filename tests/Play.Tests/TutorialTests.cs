@@ -74,7 +74,11 @@ public sealed class TutorialTests : IDisposable
     [Fact]
     public void ItEndsWithItsTimeOrTheLevelAndDailyLevelsHaveNone()
     {
-        _player.GoToLevel(15);
+        _player.WaitForBoard();
+        MainLineDirector.Instance.PlayLevelByIndex(14);
+        _player.See("LevelDifficultyEffectPopup");
+        _player.Wait(2);
+        Assert.Null(Player.Find(Words));
         _player.See(Words);
         Assert.Null(Player.Find(Hand));
         _player.Wait(6);

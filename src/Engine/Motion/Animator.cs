@@ -48,6 +48,9 @@ public sealed class Animator : Component, IMover
 
     public string Current => _state?.name ?? "";
 
+    /// <summary>Whether loops move on in this frame.</summary>
+    internal static bool IsLoopFrame => Clock.Frame % Math.Max(Host.FrameRate / LoopRate, 1) == 0;
+
     /// <summary>Whether the present state has not reached its end; always true for a looping one.</summary>
     public bool IsPlaying { get; private set; }
 
@@ -86,7 +89,7 @@ public sealed class Animator : Component, IMover
         {
             if (playing.length > 0)
                 _time %= playing.length;
-            if (Clock.Frame % Math.Max(Host.FrameRate / LoopRate, 1) == 0)
+            if (IsLoopFrame)
                 Show(playing, _time);
             return;
         }

@@ -110,6 +110,9 @@ public abstract class UIBase : LifecycleElement
     /// <summary>Whether the back key is meant for the view while it is on top, and not for what lies below it.</summary>
     protected internal virtual bool TakesBack => true;
 
+    /// <summary>Whether the view hides what lies below it, as <see cref="UIKit"/> has it. An effect that plays over a page doesn't.</summary>
+    protected internal virtual bool CoversOthers => true;
+
     /// <summary>The back key was pressed while the view was on top.</summary>
     protected internal virtual void OnDeviceBack() => _baseLogic?.OnDeviceBack();
 

@@ -58,9 +58,10 @@ sealed class ViewStack(Predicate<UIBase> isLeaving)
         bool isCovered = false;
         foreach (var view in Enumerable.Reverse(_views).Where(view => !isLeaving(view)))
         {
-            isCovered = above is not null && (above.Layer == view.Layer || (!isCovered && above.Layer < view.Layer));
-            views.Add((view, isCovered));
-            above = view;
+            bool isHidden = above is not null && (above.Layer == view.Layer || (!isCovered && above.Layer < view.Layer));
+            views.Add((view, isHidden));
+            if (view.CoversOthers)
+                (above, isCovered) = (view, isHidden);
         }
         return views;
     }

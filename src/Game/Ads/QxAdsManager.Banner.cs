@@ -15,6 +15,9 @@ public sealed partial class QxAdsManager
     /// <summary>Whether the program runs, or was set aside.</summary>
     public bool IsForeground { get; private set; } = true;
 
+    /// <summary>The strip is there or on its way.</summary>
+    public bool HasBanner => _bannerScene is not null;
+
     /// <summary>Begins to follow pauses and the start of advertising. A second call does nothing.</summary>
     public override void Initialize()
     {

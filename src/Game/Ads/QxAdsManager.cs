@@ -116,7 +116,13 @@ public sealed partial class QxAdsManager : Singleton<QxAdsManager>
 
     async Task PlayRewarded(AdsScene scene, Action<bool>? callback)
     {
-        bool isEarned = PelkoSDKService.Instance.IsRewardedReady && await Play(Rewarded, scene, PelkoSDKService.Instance.ShowRewarded);
+        bool isEarned = false;
+        if (PelkoSDKService.Instance.IsRewardedReady)
+        {
+            App.UI.OpenSync<PlayingAdsPopup>();
+            isEarned = await Play(Rewarded, scene, PelkoSDKService.Instance.ShowRewarded);
+            App.UI.Close<PlayingAdsPopup>();
+        }
         isEarned |= QxDebugVars.FakeRewardedAdsSuccess;
         if (!isEarned)
             NotificationPopup.Tell(QxTranslationKey.RewardAdsFailedToLoad, NoticeSeconds);

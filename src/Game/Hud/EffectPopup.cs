@@ -7,6 +7,8 @@ public abstract class EffectPopup : PlayView
 
     protected override bool TakesBack => false;
 
+    protected override bool CoversOthers => false;
+
     protected sealed override void OnEnter()
     {
         base.OnEnter();

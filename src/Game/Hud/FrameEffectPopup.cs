@@ -4,7 +4,7 @@ using TQ;
 
 namespace QXGame;
 
-/// <summary>A frame that flashes round the screen, with a word that pops up. Opened with its <see cref="FrameEffectPopupParams"/>.</summary>
+/// <summary>A frame that flashes round the screen, above the advertisement strip, with a word that pops up. Opened with its <see cref="FrameEffectPopupParams"/>.</summary>
 [UIView(UILayer.MiddleLayer, "Assets/QXGame/Bundles/UI/FrameEffectPopup")]
 public sealed class FrameEffectPopup : EffectPopup
 {
@@ -21,6 +21,8 @@ public sealed class FrameEffectPopup : EffectPopup
             Apply(look);
             seconds = look.showDuration;
         }
+        float strip = QxAdsManager.Instance.HasBanner ? UIUtil.GetBannerHeightPx() / Get<Canvas>()!.ScaleFactor : 0;
+        img_bg.Node.Rect!.OffsetMin = new(0, strip);
         Flash(seconds);
         PopCaption();
     }

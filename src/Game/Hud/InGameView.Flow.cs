@@ -12,8 +12,8 @@ public sealed partial class InGameView
 
     CancellationTokenSource? _enterTutorialToken;
 
-    /// <summary>Trapped cats have their scene first, and the banner of a hard level comes after it.</summary>
-    bool _bannerWaits;
+    /// <summary>Trapped cats have their scene first. The banner of a hard level comes after it, and a tutorial last.</summary>
+    bool _catsComeFirst;
 
     /// <summary>The view is new or has left with the last level. When a lost level begins again it is in its place and stays there.</summary>
     bool IsOut => _animator.Current is "" or "LevelExit";
@@ -53,7 +53,7 @@ public sealed partial class InGameView
     void PlayEnter()
     {
         CancelTutorial();
-        _bannerWaits = _viewParams.playEnterAnim && LevelContext.Instance is { LevelConfig.IsSaving: true };
+        _catsComeFirst = _viewParams.playEnterAnim && LevelContext.Instance is { LevelConfig.IsSaving: true };
         if (!_viewParams.playEnterAnim)
         {
             _animator.Play("Shown");
@@ -63,16 +63,19 @@ public sealed partial class InGameView
         bool isDelayed = LevelContext.Instance is { Framing.HasPhase2: true };
         if (IsOut)
             _animator.Play(isDelayed ? "LevelDelayEnter" : "LevelEnter");
-        if (!_bannerWaits)
-            ShowDifficultyBanner();
+        if (_catsComeFirst)
+            return;
+        ShowDifficultyBanner();
         ShowTutorialAfter(isDelayed ? DelayedEnterTime : EnterTime);
     }
 
     void OnLevelReadyToPlay()
     {
-        if (_bannerWaits)
-            ShowDifficultyBanner();
-        _bannerWaits = false;
+        if (!_catsComeFirst)
+            return;
+        _catsComeFirst = false;
+        ShowDifficultyBanner();
+        ShowTutorialAfter(_viewParams.difficulty > 0 ? (int)(LevelDifficultyEffectPopup._default_show_duration * 1000) : 0);
     }
 
     void ShowDifficultyBanner()

@@ -81,7 +81,7 @@ public sealed partial class InGameView
         if (Clock.Now - _lastPopEffectTime < Praise.baseTimeSpacing)
             return false;
         _lastPopEffectTime = Clock.Now;
-        var (effect, topSpace, seconds) = type switch
+        var (effect, space, seconds) = type switch
         {
             PopEffectType.SharpEye => (_sharpEye, 24, 0.835f),
             PopEffectType.OnFire => (_onFire, 24, 0.835f),
@@ -91,17 +91,18 @@ public sealed partial class InGameView
         _sharpEye.Active = _onFire.Active = _keepGoing.Active = false;
         effect.Active = true;
         if (place is { } wanted)
-            PlaceWithin(effect, rect_midle.Node.PointFromWorld(Node.PointToWorld(wanted)), topSpace);
+            PlaceWithin(effect, rect_midle.Node.PointFromWorld(Node.PointToWorld(wanted)), space);
         _hidesPopEffect = Tween.Wait(effect, seconds, () => effect.Active = false);
         GameEvent.InGamePopEffect.Raise(type.ToString(), LevelContext.Instance!.LevelIndex, LevelWorld.Instance.CurrentLevel!, id);
         return true;
     }
 
-    void PlaceWithin(Node effect, Vector2 place, float topSpace)
+    /// <param name="space">Kept free above the word and beside it, for its outline.</param>
+    void PlaceWithin(Node effect, Vector2 place, float space)
     {
         var word = effect.Rect!;
-        float side = Math.Max((rect_midle.Width - word.Width) / 2, 0);
-        float top = -word.Height / 2 - topSpace, bottom = Math.Min(word.Height / 2 - rect_midle.Height, top);
+        float side = Math.Max((rect_midle.Width - word.Width) / 2 - space, 0);
+        float top = -word.Height / 2 - space, bottom = Math.Min(word.Height / 2 - rect_midle.Height, top);
         effect.LocalPosition = new Vector3(Math.Clamp(place.X, -side, side), Math.Clamp(place.Y, bottom, top), 0);
     }
 }

@@ -7,7 +7,7 @@ namespace QXGame;
 [UIView(UILayer.MiddleLayer, "Assets/QXGame/Bundles/UI/LevelDifficultyEffectPopup")]
 public sealed class LevelDifficultyEffectPopup : EffectPopup
 {
-    const float _default_show_duration = 2.5f;
+    public const float _default_show_duration = 2.5f;
 
     [At("root/safeArea/triangles/img_tranle1")] Image img_tranle1 = null!;
     [At("root/safeArea/triangles/img_tranle2")] Image img_tranle2 = null!;
@@ -16,7 +16,7 @@ public sealed class LevelDifficultyEffectPopup : EffectPopup
     [At("root/safeArea/band/seams")] Node _seams = null!;
     CancellationTokenSource? _close;
 
-    /// <summary>A flash over the banner ends it: it would start anew when it is uncovered.</summary>
+    /// <summary>A page over the banner ends it: it would start anew when it is uncovered.</summary>
     protected override void Hide()
     {
         Root!.Active = false;
