@@ -71,7 +71,6 @@ public sealed class WinTests : IDisposable
     [Fact]
     public void AHintIsPaidForWhenItIsGiven()
     {
-        _player.GoToLevel(19);
         _player.GoToLevel(20);
         _player.Wait(8);
         _player.TapArrow(BoardPlay.FindArrow(true));

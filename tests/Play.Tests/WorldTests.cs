@@ -109,7 +109,7 @@ public sealed class WorldTests : IDisposable
     public void CameraComesBackWhenNoArrowIsInSight()
     {
         var level = Small(40);
-        level.initialSegments.Add(new SegmentConfig([new GridPoint(39, 39), new GridPoint(38, 39)]) { colorDisplayIndex = 1 });
+        level.initialSegments = [Arrow((12, 16), (12, 19)), Arrow((39, 39), (38, 39))];
         Ask(new Level(level), null);
         Answers("a large level");
         GameEvent.InGameUiVisible.Raise(true);
@@ -121,6 +121,13 @@ public sealed class WorldTests : IDisposable
         _player.Wait(3);
         Assert.Equal(1, tracked);
         Assert.Equal(Context.Framing.MinGridScaler, World.LevelCamera.CurrentGridScale, 0.01f);
+
+        // Nor does it leave an arrow that a hint has just found.
+        _player.Wheel(15);
+        _player.Wait(2);
+        World.PlayRemovableHint();
+        _player.Wait(4);
+        Assert.Equal(1, tracked);
     }
 
     [Fact]
@@ -157,6 +164,21 @@ public sealed class WorldTests : IDisposable
             Assert.All(hinted, static arrow => Assert.True(Context.IsSegmentRemovable(arrow.Id)));
             Assert.Contains(hinted, static arrow => arrow.IsOnSight());
         }
+    }
+
+    [Fact]
+    public void HintWaitsForAnArrowThatIsStillOnItsWay()
+    {
+        Ask(new Level(Small()), null);
+        Answers("a level");
+        var running = World.GetSegmentById(2001)!;
+        GameEvent.SegmenClick.Raise(running.Id);
+        GameEvent.SegmenClick.Raise(1002);
+        World.PlayRemovableHint();
+        Assert.False(running.IsHinted);
+        _player.Until(() => running.State == SegmentState.Idle, "the arrow is back", 2);
+        _player.Step();
+        Assert.True(running.IsHinted);
     }
 
     [Fact]

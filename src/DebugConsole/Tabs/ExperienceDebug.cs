@@ -124,6 +124,9 @@ public sealed class ExperienceDebug : QxDebugItemBase
     [QxDebugOption(Lines, 32, "关卡线段提示线条缩放比例", Hint = "1-5")]
     public ref float LevelLineHintLineScale => ref Board.levelLineHintParma.lineScale;
 
+    [QxDebugOption(Lines, 32, "关卡线段提示动画定格预览", Min = 0, Max = 1, Hint = "0-1, 0=关")]
+    public ref float LevelLineHintTestProgress => ref LevelWorld.Instance.LevelSegments.GhostSegment.testProgress;
+
     [QxDebugOption(Lines, 33, "新入场动画缩放时长", Hint = "0.1-2")]
     public ref float EnterAnimDurationPhase0 => ref Board.enterAnimDurationPhase0;
 
@@ -134,5 +137,9 @@ public sealed class ExperienceDebug : QxDebugItemBase
     public ref float EnterAnimDurationPhase2 => ref Board.enterAnimDurationPhase2;
 
     /// <summary>The board shows it at once.</summary>
-    public override void OnWritten(string name) => LevelWorld.Instance.RefreshLook();
+    public override void OnWritten(string name)
+    {
+        LevelWorld.Instance.RefreshLook();
+        LevelWorld.Instance.TestHint();
+    }
 }

@@ -73,6 +73,9 @@ public sealed partial class ArrowSegment
             _segments.GhostSegment.Play(view, _path.Points, Theme.GetHintColor());
     }
 
+    /// <inheritdoc cref="GhostSegment.Test"/>
+    public void TestHintAni() => _segments.GhostSegment.Test(view, _path.Points, Theme.GetHintColor());
+
     /// <summary>Flashes because it has stopped another arrow. Only one that lies there untouched does.</summary>
     public void PlayBlockOtherEffect()
     {

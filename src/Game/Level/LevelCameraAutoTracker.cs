@@ -35,7 +35,11 @@ public sealed class LevelCameraAutoTracker
         if (!_timerTicking || !_inGameUiVisible)
             return;
         _durationWithNonSegmentOnSight += deltaTime;
-        if (_durationWithNonSegmentOnSight < GlobalSettings.Instance.OperationSetting.timerDurationOfAutoFocus)
+        if (_durationWithNonSegmentOnSight < GlobalSettings.Instance.OperationSetting.timerDurationOfAutoFocus || LevelWorld.Instance.LevelCamera.HasAnimation)
+            return;
+        // A hint may have brought the camera to an arrow meanwhile.
+        StartCheck();
+        if (!_timerTicking)
             return;
         StopCheck();
         AutoTrack();

@@ -14,7 +14,8 @@ public sealed class LevelHint
 
     public void Init()
     {
-        GameEvent.LevelStarted.Add(_ => StartHintCheck(), this);
+        // The player's progress has heard of the level by then, and no time counts before.
+        GameEvent.LevelReadyToPlay.Add(StartHintCheck, this);
         GameEvent.LevelFinished.Add(_ => StopHintCheck(), this);
         GameEvent.LevelFailed.Add(StopHintCheck, this);
         GameEvent.LevelRevive.Add(_ => StartHintCheck(), this);
