@@ -124,7 +124,7 @@ public sealed class ExperienceDebug : QxDebugItemBase
     [QxDebugOption(Lines, 32, "关卡线段提示线条缩放比例", Hint = "1-5")]
     public ref float LevelLineHintLineScale => ref Board.levelLineHintParma.lineScale;
 
-    [QxDebugOption(Lines, 32, "关卡线段提示动画定格预览", Min = 0, Max = 1, Hint = "0-1, 0=关")]
+    [QxDebugOption(Lines, 32, "关卡线段提示动画定格预览", Min = 0, Max = 1, Hint = "0=关")]
     public ref float LevelLineHintTestProgress => ref LevelWorld.Instance.LevelSegments.GhostSegment.testProgress;
 
     [QxDebugOption(Lines, 33, "新入场动画缩放时长", Hint = "0.1-2")]
