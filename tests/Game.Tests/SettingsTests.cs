@@ -47,11 +47,15 @@ public sealed class SettingsTests : IDisposable
     [Fact]
     public void TheRemoteSourceChangesOnlyWhatItNames()
     {
-        _game.Wait(RemoteConfigManager.Instance.FetchAndActivate());
-        RemoteConfigsManager.Instance.UpdateAllConfigs();
+        _game.Wait(RemoteConfigManager.Instance.Prepare());
         var performance = RemoteConfigsManager.Instance.GetConfig<PerformanceConfig>();
-        Assert.Equal(3, performance.arrow_escape_audio_type);
-        Assert.Equal(20, performance.arrow_move_speed);
+        foreach (var (answer, expected) in new[] { ("\"loud\"", 3), ("1", 1), ("\"loud\"", 1) })
+        {
+            RemoteConfigManager.Service = new Afar($$"""{ "arrow_escape_audio_type": {{answer}} }""");
+            _game.Wait(RemoteConfigManager.Instance.FetchAndActivate());
+            RemoteConfigsManager.Instance.UpdateAllConfigs();
+            Assert.Equal((expected, 20), (performance.arrow_escape_audio_type, performance.arrow_move_speed));
+        }
 
         var ads = new AdsConfig();
         ads.OnUpdate("""{"iads_lv":5,"bads_lv":"12","unknown":1}""");
@@ -82,4 +86,11 @@ public sealed class SettingsTests : IDisposable
     }
 
     public void Dispose() => _game.Dispose();
+
+    /// <param name="performance">All that the source says.</param>
+    sealed class Afar(string performance) : IRemoteConfigService
+    {
+        public Task<IReadOnlyDictionary<string, string>> Fetch() =>
+            Task.FromResult<IReadOnlyDictionary<string, string>>(new Dictionary<string, string> { ["performance_config"] = performance });
+    }
 }

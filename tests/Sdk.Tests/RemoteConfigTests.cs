@@ -9,20 +9,57 @@ public sealed class RemoteConfigTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public async Task ARemoteValueStandsBeforeTheAppsOwnAndBothSayWhereTheyComeFrom()
+    public async Task OfEachKeyOneTextCountsTheServersBeforeThisBuildsBeforeTheAppsOwn()
     {
         Write("remote_defaults", """{ "a": { "x": 1 }, "b": { "x": 2 }, "unset": "own", "damaged": { "x": 2 } }""");
         Write("remote_config", """{ "b": { "x": 3 }, "c": "text", "unset": null, "damaged": { "x": "much" }, "number": 2.5 }""");
         SdkStorage.Open();
         await Config.Prepare();
-        Assert.Equal(["""{ "x": 1 }""", """{ "x": 2 }""", "own", ""], Read("a", "b", "unset", "c"));
-        await Config.Initialize();
         Assert.Equal(["""{ "x": 1 }""", """{ "x": 3 }""", "own", "text", ""], Read("a", "b", "unset", "c", "unknown"));
+        RemoteConfigManager.Service = new Source(("b", "{}"), ("damaged", "{"));
+        await Config.Initialize();
+        Assert.Equal(["""{ "x": 1 }""", "{}", "own", "text"], Read("a", "b", "unset", "c"));
         Assert.Equal(2, Config.GetJsonConfig<Dictionary<string, int>>("damaged")["x"]);
         Assert.Equal((2.5, 0), (Config.GetJsonConfig<double>("number"), Config.GetJsonConfig<long>("c")));
         Assert.Equal(
-            ["a [Default]", "b [Remote]", "unset [Default]", "damaged [Remote]", "c [Remote]", "number [Remote]", "last_fetch_remote_config_time", "last_fetch_remote_config_status"],
+            ["a [Default]", "b [Remote]", "unset [Default]", "damaged [Remote]", "c [Default]", "number [Default]", "last_fetch_remote_config_time", "last_fetch_remote_config_status"],
             Config.Getter.AllData().Keys);
+    }
+
+    /// <summary>What a server hands out in the place of the file leaves everything as its last good answer has set it, in the next build of the game too.</summary>
+    [Fact]
+    public void OnlyAGoodAnswerOfTheServerCountsAndItOutlastsTheBuild()
+    {
+        using var server = new WebServer();
+        Write("deployment", $$"""{ "remoteConfigUrl": "{{server.Root}}/values.json" }""");
+        Write("remote_config", """{ "a": { "x": 1 }, "b": { "x": 1 } }""");
+        Start(200, "\uFEFF{ \"a\": { \"x\": \"é\" }, \"c\": null, }");
+        Assert.Equal(["""{"x":"é"}""", """{ "x": 1 }"""], Read("a", "b"));
+        Write("remote_config", """{ "a": { "x": 2 }, "b": { "x": 2 } }""");
+        foreach (var (status, answer) in new[] { (404, "{}"), (200, "<html>"), (200, "[]"), (200, "null"), (200, """{ "error": "x" }"""), (200, new string(' ', 1 << 21) + "{}") })
+        {
+            Start(status, answer);
+            Assert.Equal(["""{"x":"é"}""", """{ "x": 2 }"""], Read("a", "b"));
+            Assert.Equal(RemoteConfigLastFetchStatus.Failure, Config.Getter.LastFetchStatus);
+        }
+        Start(200, "{}");
+        Assert.Equal("""{ "x": 2 }""", Config.GetString("a"));
+
+        Start(200, """{ "a": { "x": 3 } }""");
+        Write("deployment", $$"""{ "remoteConfigUrl": "{{server.Root.Replace("https", "http")}}/values.json" }""");
+        int asked = server.Requests.Count;
+        Start(200, "{}");
+        Assert.Equal((asked, """{ "x": 2 }"""), (server.Requests.Count, Config.GetString("a")));
+
+        void Start(int status, string answer)
+        {
+            server.Answer("values.json", status, System.Text.Encoding.UTF8.GetBytes(answer));
+            _game.Restart();
+            Engine.Web.Client = server.Client;
+            SdkStorage.Open();
+            _game.Finish(Config.Prepare());
+            _game.Finish(Config.Initialize());
+        }
     }
 
     [Fact]
@@ -49,8 +86,8 @@ public sealed class RemoteConfigTests : IDisposable
     [Fact]
     public async Task TheNextStartBeginsWithTheLastAnswer()
     {
-        Write("remote_config", """{ "a": { "x": 1 }, "b": "text" }""");
         SdkStorage.Open();
+        RemoteConfigManager.Service = new Source(("a", """{ "x": 1 }"""), ("b", "text"));
         await Config.Initialize();
         _game.Restart();
         SdkStorage.Open();
@@ -94,6 +131,7 @@ public sealed class RemoteConfigTests : IDisposable
     [Fact]
     public void ExperimentsAreFoundInAnyObjectThatCanBeRead()
     {
+        using var log = new LogWatch();
         var getter = RemoteConfigGetter.None with
         {
             Remote = new Dictionary<string, string>
@@ -104,6 +142,7 @@ public sealed class RemoteConfigTests : IDisposable
             },
         };
         Assert.Equal(new Dictionary<string, string> { ["ab_speed"] = "2", ["ab_a_name_longer_than_2"] = "x" }, getter.GetAbProperties());
+        Assert.Equal(("abName(bad-name) length is invalid! bad-name", "Experiments have invalid names: bad-name, a_name_longer_than_20"), (log.Of("")[0], log.Of("")[^1]));
     }
 
     static string[] Read(params string[] keys) => Array.ConvertAll(keys, Config.GetString);
@@ -116,6 +155,12 @@ public sealed class RemoteConfigTests : IDisposable
 
     sealed class Source : IRemoteConfigService
     {
+        public Source()
+        {
+        }
+
+        public Source(params (string Key, string Text)[] answer) => Answer.SetResult(answer.ToDictionary());
+
         public TaskCompletionSource<IReadOnlyDictionary<string, string>> Answer { get; set; } = new();
 
         public int Asked { get; private set; }

@@ -74,11 +74,13 @@ public sealed class GlobalSettings : SceneSingleton<GlobalSettings>
     /// <exception cref="AssetException">A settings file is missing or faulty.</exception>
     public async Task Init()
     {
-        await (_reading ?? ReadSettings());
+        // Read at once, since the hosts that go with them are chosen already.
         var remote = RemoteConfigsManager.Instance;
-        var mainLine = SequenceTrack.MainLine.Resolve(
-            Choose(QxDebugVars.MainLineSequenceId, remote.GetConfig<LevelDeliveryConfig>().mainline_sequence_id), MainLineSetting?.defaultSequenceName);
-        var daily = ResolveDaily(Choose(QxDebugVars.DailySequenceId, remote.GetConfig<DailyChallengeConfig>().sequence_name));
+        string mainLineId = Choose(QxDebugVars.MainLineSequenceId, remote.GetConfig<LevelDeliveryConfig>().mainline_sequence_id);
+        string dailyId = Choose(QxDebugVars.DailySequenceId, remote.GetConfig<DailyChallengeConfig>().sequence_name);
+        await (_reading ?? ReadSettings());
+        var mainLine = SequenceTrack.MainLine.Resolve(mainLineId, MainLineSetting?.defaultSequenceName);
+        var daily = ResolveDaily(dailyId);
         (_mainLine, _daily) = (await mainLine, await daily);
     }
 

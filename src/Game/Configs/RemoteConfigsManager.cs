@@ -8,6 +8,9 @@ public sealed class RemoteConfigsManager : Singleton<RemoteConfigsManager>
 {
     readonly OrderedDictionary<Type, BaseConfig> _configs = [];
 
+    /// <summary>Those that have taken up a text.</summary>
+    readonly HashSet<BaseConfig> _updated = [];
+
     public RemoteConfigsManager()
     {
         InitConfig<AdsConfig>();
@@ -44,19 +47,28 @@ public sealed class RemoteConfigsManager : Singleton<RemoteConfigsManager>
             UpdateConfig(config);
     }
 
-    /// <summary>A faulty text is logged and changes nothing.</summary>
+    /// <summary>A faulty text is logged and changes nothing; but a record that has taken up none yet takes the one that ships with the game.</summary>
     public void UpdateConfig(BaseConfig config)
     {
-        string text = LegacySDKProxy.GetRemoteString(config.Key);
-        if (text.Length == 0)
-            return;
+        foreach (string text in RemoteConfigManager.Instance.Getter.GetTexts(config.Key))
+        {
+            if (text.Length == 0 || TryUpdate(config, text) || _updated.Contains(config))
+                return;
+        }
+    }
+
+    bool TryUpdate(BaseConfig config, string text)
+    {
         try
         {
             config.OnUpdate(text);
+            _updated.Add(config);
+            return true;
         }
         catch (Exception fault)
         {
             Log.E($"UpdateConfig failed for {config.Key}: {fault.Message}");
+            return false;
         }
     }
 

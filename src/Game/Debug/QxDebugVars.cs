@@ -27,7 +27,7 @@ public static class QxDebugVars
         set => Keep(FailDownloadLevelBundleKey, value);
     }
 
-    /// <summary>The only host to get levels from; blank for the configured ones.</summary>
+    /// <summary>Takes the place of the configured hosts to get levels from; the built-in one still stands in for it. Blank for none.</summary>
     public static string LevelJsonBaseUrl
     {
         get => Preferences.GetString(LevelJsonBaseUrlKey);

@@ -29,6 +29,9 @@ public sealed class MazeTumultAppSpec
     /// <summary>Address of the robot that takes logs, with its key; "" where nobody wants them.</summary>
     public string LogRobot => LaunchArguments.GetString("log_webhook") ?? _services.Value.logRobot;
 
+    /// <summary>Address of the file with the values that players' copies take up, in the form of "remote_config.json"; "" where there is none.</summary>
+    public string RemoteConfigUrl => _services.Value.remoteConfigUrl;
+
     /// <summary>Whoever makes a mistake in the resource has no services, but players still have their game.</summary>
     static OutsideServices Read()
     {
@@ -50,5 +53,6 @@ public sealed class MazeTumultAppSpec
         public AdsProfile ads = new();
         public AppsFlyerConfig attribution = new();
         public string logRobot = "";
+        public string remoteConfigUrl = "";
     }
 }

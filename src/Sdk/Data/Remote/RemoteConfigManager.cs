@@ -1,12 +1,13 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Reactive.Linq;
 using System.Reactive.Subjects;
+using System.Text.Json;
 using Engine;
 using LogLevel = Pelko.SDK.Norvex.Logger.LogLevel;
 
 namespace Pelko;
 
-/// <summary>The one place where tunable values are read: those from afar where there are any, else the app's own. For the main thread.</summary>
+/// <summary>The one place where tunable values are read: those from afar where there are any, else those that ship with the game. For the main thread.</summary>
 public sealed class RemoteConfigManager
 {
     const string Tag = "Firebase";
@@ -14,7 +15,6 @@ public sealed class RemoteConfigManager
     static readonly TimeSpan _leastGap = TimeSpan.FromHours(1);
     static readonly Static<IRemoteConfigService> _service = new();
     static readonly Static<RemoteConfigManager> _current = new();
-    static readonly PropertyKey _lastAnswer = PropertyKey.General("remote_config");
 
     readonly BehaviorSubject<RemoteConfigGetter> _getters = new(RemoteConfigGetter.None);
     DateTimeOffset _lastRegain = DateTimeOffset.MinValue;
@@ -25,22 +25,28 @@ public sealed class RemoteConfigManager
     /// <summary>Can be replaced.</summary>
     public static IRemoteConfigService Service
     {
-        get => _service.GetOrMake(static () => new BuiltInRemoteConfig("remote_config"));
+        get => _service.GetOrMake(static () => new RemoteConfigFile(Address));
         set => _service.Value = value;
     }
 
     /// <summary>The values that hold now, and how the last fetch went.</summary>
     public RemoteConfigGetter Getter => _getters.Value;
 
+    static string Address => MazeTumultAppSpec.Instance.RemoteConfigUrl;
+
+    /// <summary>Where the source's last answer is kept. What another source has said doesn't count.</summary>
+    static PropertyKey LastAnswer => PropertyKey.General($"remote_answer {Address}");
+
     /// <summary>Whether the source has answered lately. What that is the app says, but not less than a quarter of an hour and not more than a day.</summary>
     bool IsNew => RealClock.UtcNow - Getter.LastFetchTime
         < TimeSpan.FromMilliseconds(PelkoSdk.Deployment.MinimumFetchRemoteConfigInterval.Clamp(900_000, 86_400_000));
 
-    /// <summary>Installs the app's own values, and what the source has said last, in an earlier run: a new answer may come too late for some.</summary>
+    /// <summary>Installs what ships with the game, and what the source has said last, in an earlier run: a new answer may come too late for some.</summary>
     public Task Prepare()
     {
-        TryRead<Dictionary<string, string>>(PelkoProperty.Instance.GetStringOrNull(_lastAnswer), "The last answer", out var remote);
-        _getters.OnNext(Getter with { Defaults = new BuiltInRemoteConfig("remote_defaults").Read(), Remote = remote ?? Getter.Remote });
+        string? answer = PelkoProperty.Instance.GetStringOrNull(LastAnswer);
+        var remote = answer is not null && TryRead<Dictionary<string, string>>(answer, "The last answer", out var last) ? last : Getter.Remote;
+        _getters.OnNext(Getter with { Defaults = ReadBuiltIn("remote_defaults"), BuiltIn = ReadBuiltIn("remote_config"), Remote = remote });
         return Task.CompletedTask;
     }
 
@@ -75,12 +81,15 @@ public sealed class RemoteConfigManager
     /// <summary>"" for a key without a value.</summary>
     public string GetString(string name) => Getter.GetString(name);
 
-    /// <summary>A record whose fields a key's JSON text sets, or a plain number or bool. Where the one from afar is damaged, the app's own holds.</summary>
+    /// <summary>A record whose fields a key's JSON text sets, or a plain number or bool. Where a text is damaged, the next one holds.</summary>
     public T GetJsonConfig<T>(string name) where T : new()
     {
-        if (TryRead<T>(Getter.Remote.GetValueOrDefault(name), name, out var remote))
-            return remote;
-        return TryRead<T>(Getter.Defaults.GetValueOrDefault(name), name, out var own) ? own : new T();
+        foreach (string text in Getter.GetTexts(name))
+        {
+            if (TryRead<T>(text, name, out var value))
+                return value;
+        }
+        return new T();
     }
 
     /// <summary>The present values at once, then those after each fetch.</summary>
@@ -89,11 +98,15 @@ public sealed class RemoteConfigManager
     /// <summary>A key's present text at once, then its text after each fetch, changed or not.</summary>
     public IObservable<string> ObserveString(string name) => _getters.Select(getter => getter.GetString(name));
 
-    static bool TryRead<T>(string? text, string name, [MaybeNullWhen(false)] out T value)
+    /// <summary>The texts of a resource that is one JSON object. One that is left out or damaged says nothing.</summary>
+    static Dictionary<string, string> ReadBuiltIn(string resource) =>
+        Packages.Has(resource) && TryRead<Dictionary<string, JsonElement>>(Packages.LoadResource<string>(resource), resource, out var values)
+            ? values.Where(static entry => entry.Value.ValueKind != JsonValueKind.Null).ToDictionary(static entry => entry.Key, static entry => entry.Value.ToString())
+            : [];
+
+    static bool TryRead<T>(string text, string name, [MaybeNullWhen(false)] out T value)
     {
         value = default;
-        if (text is null)
-            return false;
         try
         {
             value = Json.Read<T>(text, name);
@@ -112,12 +125,13 @@ public sealed class RemoteConfigManager
         {
             var remote = await Service.Fetch();
             Log.D($"FetchAndActiveTask result:{remote.Count}", Tag);
-            PelkoProperty.Instance.SetString(_lastAnswer, Json.Write(remote));
+            PelkoProperty.Instance.SetString(LastAnswer, Json.Write(remote));
             return Getter with { Remote = remote, LastFetchStatus = RemoteConfigLastFetchStatus.Success, LastFetchTime = RealClock.UtcNow };
         }
         catch (Exception fault)
         {
-            PelkoSdk.CrashCaptured(new(LogLevel.Warning, "Unable to fetch remote config. Cached or default values will be used!", Tag, fault));
+            string reason = (fault as HttpRequestException)?.InnerException?.Message ?? fault.Message;
+            PelkoSdk.CrashCaptured(new(LogLevel.Warning, $"Unable to fetch remote config. Cached or default values will be used {reason}", Tag));
             return Getter with { LastFetchStatus = RemoteConfigLastFetchStatus.Failure };
         }
     }
