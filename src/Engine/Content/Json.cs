@@ -1,3 +1,5 @@
+using System.ComponentModel.DataAnnotations;
+using System.Globalization;
 using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Serialization;
@@ -27,7 +29,7 @@ public static class Json
         Copy(document.RootElement, read, target);
     }
 
-    /// <summary>Reads an authored file: keys that nothing knows or that stand twice, and fields left out that must not be are faults.</summary>
+    /// <summary>Reads an authored file: keys that nothing knows or that stand twice, numbers beyond their field's range, and fields left out that must not be are faults.</summary>
     /// <exception cref="AssetException">Names file and line.</exception>
     internal static object ReadSettings(string text, Type type, string file)
     {
@@ -102,7 +104,7 @@ public static class Json
         AllowDuplicateProperties = false,
         RespectRequiredConstructorParameters = true,
         RespectNullableAnnotations = true,
-        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { FollowFields, RequireNeeded } },
+        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { FollowFields, RequireNeeded, KeepRanges } },
     };
 
     static void FollowFields(JsonTypeInfo info)
@@ -129,5 +131,20 @@ public static class Json
         var needed = AuthoredType.Of(info.Type).Needed;
         foreach (var property in info.Properties)
             property.IsRequired |= Array.Exists(needed, field => field.Name == property.Name);
+    }
+
+    static void KeepRanges(JsonTypeInfo info)
+    {
+        foreach (var property in info.Properties)
+        {
+            if (property.Set is not { } set || property.AttributeProvider?.GetCustomAttributes(typeof(RangeAttribute), true) is not [RangeAttribute range])
+                continue;
+            property.Set = (target, value) =>
+            {
+                if (!range.IsValid(value))
+                    throw new JsonException(string.Create(CultureInfo.InvariantCulture, $"{range.Minimum} to {range.Maximum} was expected, not {value}."));
+                set(target, value);
+            };
+        }
     }
 }

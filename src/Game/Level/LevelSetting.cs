@@ -1,3 +1,4 @@
+using System.ComponentModel.DataAnnotations;
 using Engine;
 
 namespace QXGame;
@@ -6,7 +7,7 @@ namespace QXGame;
 public sealed class LevelSetting
 {
     /// <summary>World units for one cell.</summary>
-    public float gridSize = 1;
+    [Range(0.1, 10)] public float gridSize = 1;
     public float arrowGrowSpeed = 2;
 
     /// <summary>How long an arrow slides at its first speed before it accelerates.</summary>
@@ -27,11 +28,11 @@ public sealed class LevelSetting
     public float dotSize = 0.15f;
     public Color dotEndingColor;
     public float dotEndingScale = 2;
-    public float endingCameraAnimDuration = 0.5f;
-    public float endingDuration = 0.5f;
-    public float endingDotPhase1Duration = 0.25f;
-    public float endingDotPhase2Duration = 0.25f;
-    public float endingDotPhase3Duration = 0.35f;
+    [Range(0, 10.0)] public float endingCameraAnimDuration = 0.5f;
+    [Range(0, 10.0)] public float endingDuration = 0.5f;
+    [Range(0, 10.0)] public float endingDotPhase1Duration = 0.25f;
+    [Range(0, 10.0)] public float endingDotPhase2Duration = 0.25f;
+    [Range(0, 10.0)] public float endingDotPhase3Duration = 0.35f;
     public float escapeLineColorFadeTime = 1;
     public float lineFlashTime = 1;
     public float hintLineWidth = 0.2f;
@@ -39,7 +40,7 @@ public sealed class LevelSetting
     public Color hintFixedColor;
 
     /// <summary>Height of the bar above the board in virtual pixels.</summary>
-    public float levelUiTopHeight;
+    [Range(0, 1000.0)] public float levelUiTopHeight;
     public float dotContrailScale = 2.7f;
     public float dotContrailDuration = 0.3f;
     public float errorSegmentLineScale = 1.3f;

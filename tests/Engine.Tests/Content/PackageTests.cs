@@ -3,7 +3,7 @@ namespace Engine.Tests;
 [Settings]
 public sealed class Garden
 {
-    public int beds = 1;
+    [System.ComponentModel.DataAnnotations.Range(0.5, 8)] public float beds = 1;
     public Template flower = null!;
     public List<Petal> petals = [];
 }
@@ -77,11 +77,13 @@ public class PackageTests : TestGame
         static string Fault(Action action) => Assert.Throws<AssetException>(action).Message;
         Assert.Contains("'Main'", Fault(() => Wait(Packages.Open("Mian"))));
         Asset("Game/More/Bad.json", "{\n \"bedz\": 1 }");
+        Asset("Game/More/Vast.json", "{\n \"beds\": 2e9 }");
         Asset("Game/More/Poor.json", "{}");
         Asset("Game/More/Loose.json", "{\n\"flower\": \"UI/Rise\" }");
         var more = Wait(Packages.Open("More"));
         Wait(Packages.Open("Main"));
         Assert.Matches(@"^Game/More/Bad\.json\(2,.*bedz", Fault(() => more.Load<Garden>("Bad")));
+        Assert.Matches(@"^Game/More/Vast\.json\(2,.*beds: 0\.5 to 8 was", Fault(() => more.Load<Garden>("Vast")));
         Assert.Matches(@"^Game/More/Poor\.json.*flower", Fault(() => more.Load<Garden>("Poor")));
         Assert.Matches(@"^Game/More/Loose\.json\(2,.*'UI/Rise'.*'UI/Rose'", Fault(() => more.Load<Garden>("Loose")));
         Assert.Contains("'Garden'", Fault(() => more.Load<Garden>("Gardn")));
