@@ -14,16 +14,13 @@ static class AnalyseCommand
         int faults = 0;
         foreach (string file in files)
         {
-            var (level, unreadable) = LevelStore.Read(file);
-            if (level is null)
-            {
-                faults++;
-                Console.WriteLine($"{file}: {unreadable}");
-                continue;
-            }
-            string? fault = LevelGate.FindFault(level);
+            var (level, unreadable) = LevelStore.Parse(file);
+            string? fault = level is null ? unreadable : LevelGate.FindFault(level);
             faults += fault is null ? 0 : 1;
-            Console.WriteLine(files.Count == 1 ? Report(level, fault) : $"{Path.GetFileNameWithoutExtension(file),-22}{Summary(level, fault)}");
+            if (level is null || !CanBeMeasured(level))
+                Console.WriteLine($"{file}: {fault}");
+            else
+                Console.WriteLine(files.Count == 1 ? Report(level, fault) : $"{Path.GetFileNameWithoutExtension(file),-22}{Summary(level, fault)}");
         }
         Console.WriteLine($"{files.Count} levels, {faults} with faults");
         return faults == 0 ? 0 : 1;
@@ -35,6 +32,16 @@ static class AnalyseCommand
         string report = LevelAnalyzer.Measure(level, true).GetText();
         return $"Level {level.levelId}, {level.difficulty}, {level.description}\n{report}{CarelessPlay(level, fault)}{fault ?? "Fit to ship"}";
     }
+
+    /// <summary>Whether nothing is missing in the level, and nothing so large that a measurement would never end.</summary>
+    static bool CanBeMeasured(LevelConfig level) =>
+        IsSane(level.gridWidth) && IsSane(level.gridHeight)
+        && level.initialSegments is { Count: <= LevelDeliveryDataValidator.MaxSegmentCount } arrows
+        && arrows.TrueForAll(static arrow => arrow?.points is { Count: <= LevelDeliveryDataValidator.MaxPointsPerSegment } points
+            && points.TrueForAll(static point => IsSane(point.x) && IsSane(point.y)))
+        && level.initialSprites?.Contains(null!) == false;
+
+    static bool IsSane(int size) => Math.Abs((long)size) <= LevelDeliveryDataValidator.MaxGridDimension;
 
     static string Summary(LevelConfig level, string? fault)
     {

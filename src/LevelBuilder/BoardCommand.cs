@@ -9,6 +9,9 @@ static class BoardCommand
     /// <summary>A board never has exactly the wanted size.</summary>
     const double LeastShare = 0.8;
 
+    /// <summary>So far apart begin the searches of two seeds that they never meet.</summary>
+    const int SeedGap = 10_000;
+
     public static int Run(Arguments arguments)
     {
         string shape = arguments.Value(0, "The shape");
@@ -21,12 +24,12 @@ static class BoardCommand
         int id = Math.Max(1, arguments.Number("id", 1));
         int cells = Math.Clamp(arguments.Number("cells", 120), 16, 2000);
 
-        var plan = LevelRecipe.PlanOfSize(1, cells, LevelDifficulty.Normal, seed, shape);
+        var plan = LevelRecipe.PlanOfSize(1, cells, LevelDifficulty.Normal, unchecked(seed * SeedGap), shape);
         int room = plan.Board.validatedPts.Count;
         if (room < cells * LeastShare)
             throw new UsageException($"A board of the shape \"{shape}\" has no more than {room} cells.");
 
-        var level = LevelMaker.Make(plan, null, static (tried, most) => Progress.Show(tried, most, "layouts tried"));
+        var level = LevelMaker.Make(plan, null, static (tried, most) => Progress.Show(tried, most, "layouts"));
         Progress.End();
         if (level is null)
         {

@@ -14,12 +14,22 @@ static class LevelStore
     /// <returns>A valid level, or what is wrong with the file.</returns>
     public static (LevelConfig? Level, string Fault) Read(string path)
     {
+        var (level, fault) = Parse(path);
+        if (level is null)
+            return (null, fault);
+        var result = LevelDeliveryDataValidator.ValidateLevel(level, null, LevelGate.Cats);
+        return (result.IsValid ? level : null, result.ToString());
+    }
+
+    /// <returns>The file's level, sound or not, or why it can't be read.</returns>
+    public static (LevelConfig? Level, string Fault) Parse(string path)
+    {
         var file = new FileInfo(path);
         if (!file.Exists)
             return (null, "there is no such file");
         if (file.Length > MaxBytes)
             return (null, $"too large for a level: {file.Length} bytes");
-        var result = LevelFile.Read(File.ReadAllBytes(path), null, LevelGate.Cats, out var level);
+        var result = LevelFile.ParseStrictly(File.ReadAllBytes(path), out var level);
         return (level, result.ToString());
     }
 

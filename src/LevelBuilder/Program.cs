@@ -6,6 +6,7 @@ const string Help = """
                                                           makes one level; its shape is "rectangle", "heart", ...
     LevelBuilder analyse PATH...                          reports on level files, or on all below a folder
     LevelBuilder check [--assets FOLDER]                  checks all levels and sequences in the assets
+    LevelBuilder keys [--assets FOLDER]                   makes the keys without which no copy of the game reads levels from a server
     LevelBuilder publish FOLDER NAME TO [--track daily]   writes levels and their sequence as a server hands them out
     LevelBuilder sheet FILE.svg PATH... [--columns N]     draws boards side by side
     """;
@@ -19,6 +20,7 @@ try
         "board" => BoardCommand.Run(arguments),
         "analyse" => AnalyseCommand.Run(arguments),
         "check" => CheckCommand.Run(arguments),
+        "keys" => PublishCommand.MakeKeys(arguments),
         "publish" => PublishCommand.Run(arguments),
         "sheet" => SheetCommand.Run(arguments),
         _ => throw new UsageException(arguments.Command == "" ? "No command given." : $"There is no command \"{arguments.Command}\"."),

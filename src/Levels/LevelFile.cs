@@ -12,7 +12,7 @@ public static class LevelFile
     /// <exception cref="FormatException">The text is no JSON of this form. Names the field and what is wrong with it.</exception>
     public static LevelConfig Parse(ReadOnlySpan<byte> utf8)
     {
-        var result = Parse(utf8, out var level);
+        var result = Parse(utf8, LevelJson.Shared, out var level);
         return level ?? throw new FormatException(result.ToString());
     }
 
@@ -24,13 +24,17 @@ public static class LevelFile
     public static LevelDeliveryDataValidationResult Read(
         ReadOnlySpan<byte> utf8, int? expectedLevelId, IReadOnlySet<int>? supportedSpriteIds, out LevelConfig? level)
     {
-        var result = Parse(utf8, out level);
+        var result = Parse(utf8, LevelJson.Shared, out level);
         if (result.IsValid)
             result = LevelDeliveryDataValidator.ValidateLevel(level, expectedLevelId, supportedSpriteIds);
         if (!result.IsValid)
             level = null;
         return result;
     }
+
+    /// <summary>Reads a file that somebody may have written by hand: unknown keys, and those that stand twice, are faults.</summary>
+    /// <param name="level">Not judged; null for a file that can't be read.</param>
+    public static LevelDeliveryDataValidationResult ParseStrictly(ReadOnlySpan<byte> utf8, out LevelConfig? level) => Parse(utf8, LevelJson.Strict, out level);
 
     /// <summary>Writes every key, all on one line.</summary>
     public static string Write(LevelConfig level) => JsonSerializer.Serialize(level, LevelJson.Shared.LevelConfig);
@@ -41,14 +45,14 @@ public static class LevelFile
     /// <summary>A deep copy of what a file would hold, so without ids.</summary>
     public static LevelConfig Copy(LevelConfig level) => Parse(WriteUtf8(level));
 
-    static LevelDeliveryDataValidationResult Parse(ReadOnlySpan<byte> utf8, out LevelConfig? level)
+    static LevelDeliveryDataValidationResult Parse(ReadOnlySpan<byte> utf8, LevelJson json, out LevelConfig? level)
     {
         var byteOrderMark = Encoding.UTF8.Preamble;
         if (utf8.StartsWith(byteOrderMark))
             utf8 = utf8[byteOrderMark.Length..];
         try
         {
-            level = JsonSerializer.Deserialize(utf8, LevelJson.Shared.LevelConfig);
+            level = JsonSerializer.Deserialize(utf8, json.LevelConfig);
             return level == null
                 ? LevelDeliveryDataValidationResult.Invalid("$", "level config is null")
                 : LevelDeliveryDataValidationResult.Valid;
@@ -76,5 +80,12 @@ public sealed partial class LevelJson : JsonSerializerContext
         IncludeFields = true,
         NumberHandling = JsonNumberHandling.AllowReadingFromString,
         Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
+    });
+
+    internal static LevelJson Strict { get; } = new(new JsonSerializerOptions(Shared.Options)
+    {
+        TypeInfoResolver = null,
+        UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
+        AllowDuplicateProperties = false,
     });
 }

@@ -16,6 +16,8 @@ public sealed class PublishTests : IDisposable
 
     string Assets => Path.Combine(_folder, "Assets");
 
+    string New => Path.Combine(_folder, "new");
+
     string Served => Path.Combine(_folder, "served");
 
     [Fact]
@@ -54,13 +56,26 @@ public sealed class PublishTests : IDisposable
         LevelStore.Write(Path.Combine(Assets, LevelSeries.Orders[0].LevelPath.Replace("{id}", "503")), Boards.Level(4, 4, "1,0 0,0"));
         Add(503, "1,1 0,1");
         Assert.Contains("Level 503 is out already", Refuse("winter"));
+
+        File.Delete(Path.Combine(Assets, "Resources/level_delivery.json"));
+        Assert.Contains("other keys", Refuse("spring"));
     }
 
+    /// <summary>Players would keep it, and its name would be used up.</summary>
     [Fact]
-    public void ALevelThatNobodyCanWinIsNotPublished()
+    public void WhatSomebodyHasOverlookedIsNotPublished()
     {
+        Directory.CreateDirectory(New);
+        Assert.Contains("holds no levels", Refuse("summer"));
         Add(501, "1,0 0,0", "2,0 3,0");
         Assert.Contains("nobody can win", Refuse("summer"));
+        Add(501, "1,0 0,0");
+        string file = Path.Combine(New, "level_501.json"), text = File.ReadAllText(file);
+        File.WriteAllText(file, text.Replace("initialSprites", "initalSprites"));
+        Assert.Contains("initalSprites", Refuse("summer"));
+        File.WriteAllText(file, text);
+        File.WriteAllText(Path.Combine(New, "level_502.json"), text);
+        Assert.Contains("are both level 501", Refuse("summer"));
         Assert.False(Directory.Exists(Served));
     }
 
@@ -70,12 +85,12 @@ public sealed class PublishTests : IDisposable
     {
         var level = Boards.Level(4, 4, arrows);
         level.levelId = id;
-        LevelStore.Write(Path.Combine(_folder, $"new/level_{id}.json"), level);
+        LevelStore.Write(Path.Combine(New, $"level_{id}.json"), level);
         return level;
     }
 
     void Publish(string name) =>
-        Assert.Equal(0, PublishCommand.Run(new Arguments(["publish", Path.Combine(_folder, "new"), name, Served, "--assets", Assets])));
+        Assert.Equal(0, PublishCommand.Run(new Arguments(["publish", New, name, Served, "--assets", Assets])));
 
     string Refuse(string name) => Assert.Throws<InvalidDataException>(() => Publish(name)).Message;
 

@@ -10,11 +10,11 @@ public static class LevelMaker
 
     const int Tries = 150;
 
-    /// <summary>So many more seeds are tried when no layout passed.</summary>
+    /// <summary>The search goes on for so many in all while no layout has passed.</summary>
     const int LastTries = 3000;
 
     /// <param name="isTaken">Says of a finished level whether another one has the same arrows; it is passed over then.</param>
-    /// <param name="report">Hears after each layout how many were tried, and how many will be at most.</param>
+    /// <param name="report">Hears before each layout its number, and how many there will be at most.</param>
     /// <returns>Null when no layout passes all gates.</returns>
     public static LevelConfig? Make(LevelPlan plan, Func<LevelConfig, bool>? isTaken = null, Action<int, int>? report = null)
     {
