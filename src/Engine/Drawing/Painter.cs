@@ -16,6 +16,9 @@ sealed class Painter(Stage stage) : IDisposable
     readonly List<DrawOrder.Shown> _beside = [];
     long _painted;
 
+    /// <summary>How many pixels high the virtual screen is in the latest picture.</summary>
+    public float ScreenHeight { get; private set; }
+
     public void OrderChanged() => _order.Forget();
 
     /// <inheritdoc cref="Stage.FadeFromNow"/>
@@ -47,6 +50,7 @@ sealed class Painter(Stage stage) : IDisposable
             PaintFirstStitch(canvas, ground);
         var area = Letterbox.Fit(stage.Settings.Screen, width, height).Area;
         RectangleF screen = new(area.Left, area.Top, area.Width, area.Height), window = new(0, 0, width, height);
+        ScreenHeight = screen.Height;
         foreach (var view in _order.Views)
         {
             if (view.Camera.background.A > 0)

@@ -5,8 +5,8 @@ namespace Engine;
 
 /// <summary>
 /// A drawing that is sharp at any size: an SVG file, or a patch (fill, corner radius, shadow, running stitch). It is painted
-/// once for each size in pixels and kept as an image; while its size changes, the nearest image is scaled. So OpenGL gets images alone: a
-/// drawing of a kind that it has not painted yet could hold it up for 100 ms.
+/// once for each size in pixels and kept as an image; while its size changes, an image of almost that size is scaled. So OpenGL gets
+/// images, but for drawings that fill a large window: one of a kind that it has not painted yet could hold it up for 100 ms.
 /// </summary>
 public abstract class Sprite
 {
@@ -35,6 +35,7 @@ public abstract class Sprite
     /// <summary>The sizes that were wanted, with the first and last frame of the latest unbroken run.</summary>
     readonly Dictionary<Look, (long First, long Last)> _asked = [];
     readonly SKPaint _imagePaint = new();
+    float _screenHeight;
 
     /// <summary>The size it was drawn for, in units.</summary>
     public abstract Vector2 Size { get; }
@@ -174,12 +175,15 @@ public abstract class Sprite
         return _kept[look] = surface.Snapshot();
     }
 
+    /// <summary>Forgets all images when there are many, or when the window has another size, in which none of them fits.</summary>
     void MakeRoom()
     {
         if (_asked.Count > MostAsked)
             _asked.Clear();
-        if (_kept.Count < MostKept)
+        float screenHeight = Stage.Exists ? Stage.Current.Painter.ScreenHeight : 0;
+        if (_kept.Count < MostKept && _screenHeight == screenHeight)
             return;
+        _screenHeight = screenHeight;
         foreach (var image in _kept.Values)
             image.Dispose();
         _kept.Clear();

@@ -58,10 +58,11 @@ sealed unsafe class OpenGl : IDisposable
         return null;
     }
 
-    /// <summary>The window's own pixels, to be made anew whenever its size changes.</summary>
+    /// <summary>The window's own pixels, to be made anew whenever its size changes. What is left of images for the former one goes.</summary>
     /// <returns>Null once the graphics card has let go of the program.</returns>
     public SKSurface? TryOpen(int width, int height)
     {
+        Context.PurgeUnlockedResources(true);
         using var target = new GRBackendRenderTarget(width, height, 0, 8, new GRGlFramebufferInfo(0, SKColorType.Rgba8888.ToGlSizedFormat()));
         return SKSurface.Create(Context, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
     }

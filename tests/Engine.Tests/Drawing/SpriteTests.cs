@@ -65,6 +65,25 @@ public sealed class SpriteTests : DrawingTest
         Assert.InRange(Environment.WorkingSet - before, long.MinValue, 300_000_000);
     }
 
+    [Fact]
+    public void ImagesForAFormerWindowAreReleased()
+    {
+        var patch = Read("felt.json", """{ "fill": "#FFFFFF" }""");
+        Assert.True(DrawInWindow(100));
+        for (int frame = 0; frame < 5; frame++)
+        {
+            DrawInWindow(95);
+            Stage.Step(0.02);
+        }
+        Assert.False(DrawInWindow(100), "The image from before is still there");
+
+        bool DrawInWindow(int size)
+        {
+            Stage.Paint(_page.Canvas, size, size);
+            return patch.Draw(_page.Canvas, SKRect.Create(size, size), Color.White, 1);
+        }
+    }
+
     public static TheoryData<string, string> Unbearable => new()
     {
         { "outside", "<image href='http://example.com/a.png'/>" },
