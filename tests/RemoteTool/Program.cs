@@ -45,10 +45,11 @@ async Task Stay(string way, WebSocket connection)
             text.SetLength(0);
         }
     }
-    catch (WebSocketException)
+    catch (Exception end) when (IsEnd(end))
     {
         // The game ends connections without a word.
     }
+    connections.TryRemove(way, out _);
     Console.WriteLine($"{way}: the game has gone");
 }
 
@@ -68,6 +69,15 @@ async Task Hear(string way, WebSocket connection, string text)
 
 static void Send(WebSocket connection, string text)
 {
-    lock (connection)
-        connection.SendAsync(Encoding.UTF8.GetBytes(text), WebSocketMessageType.Text, true, default).Wait();
+    try
+    {
+        lock (connection)
+            connection.SendAsync(Encoding.UTF8.GetBytes(text), WebSocketMessageType.Text, true, default).GetAwaiter().GetResult();
+    }
+    catch (Exception end) when (IsEnd(end))
+    {
+        // Whoever stays with the connection hears of it too.
+    }
 }
+
+static bool IsEnd(Exception fault) => fault is WebSocketException or IOException or OperationCanceledException or ObjectDisposedException;

@@ -24,7 +24,11 @@ public sealed class RemoteTests : IDisposable
 
     [Theory]
     [InlineData($"GET / HTTP/1.1\r\n{Wish}\r\n", "HTTP/1.1 101")]
-    [InlineData($"GET / HTTP/1.1\r\n{Wish}Origin: https://page.example\r\n\r\n", "HTTP/1.1 403")]
+    [InlineData($"GET / HTTP/1.1\r\n{Wish}Host: 127.0.0.1:9\r\nOrigin: http://127.0.0.1:9\r\n\r\n", "HTTP/1.1 101")]
+    [InlineData($"GET / HTTP/1.1\r\n{Wish}Host: 127.0.0.1:9\r\nOrigin: http://127.0.0.1:8\r\n\r\n", "HTTP/1.1 403")]
+    [InlineData($"GET / HTTP/1.1\r\n{Wish}Host: 127.0.0.1:9\r\nOrigin: https://page.example\r\n\r\n", "HTTP/1.1 403")]
+    [InlineData($"GET / HTTP/1.1\r\n{Wish}Host: page.example:9\r\nOrigin: http://page.example:9\r\n\r\n", "HTTP/1.1 403")]
+    [InlineData($"GET / HTTP/1.1\r\n{Wish}Origin: null\r\n\r\n", "HTTP/1.1 403")]
     [InlineData($"GET /else HTTP/1.1\r\n{Wish}\r\n", "HTTP/1.1 404")]
     [InlineData("GET / HTTP/1.1\r\n\r\n", "HTTP/1.1 400")]
     [InlineData("\u0016\u0003\u0001\r\n\r\n", "HTTP/1.1 404")]

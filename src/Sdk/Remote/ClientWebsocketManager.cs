@@ -43,8 +43,10 @@ public sealed class ClientWebsocketManager
         var (client, server) = (WebsocketClientService.Instance, ServerWebsocketManager.Instance);
         await Task.Run(async () =>
         {
-            if (await client.ConnectAsync($"ws://{host}:{port}"))
-                server.StartServer();
+            if (!await client.ConnectAsync($"ws://{host}:{port}"))
+                return;
+            Log.D($"[{Tag}] WebSocket 连接成功，开始启动 websocket 服务器", Tag);
+            server.StartServer();
         });
         if (client.IsConnected)
             ConnectedPcStream.Emit(true);

@@ -10,16 +10,16 @@ public static class WebSocketUpgrade
     const int LongestRequest = 8192;
     const string Proof = "258EAFA5-E914-47DA-95CA-C5AB0DC85B11";
 
-    /// <returns>Null after a refusal.</returns>
-    public static async Task<WebSocket?> Accept(Stream stream, string path, CancellationToken cancel)
+    /// <exception cref="WebSocketException">The other side was refused; the message says why.</exception>
+    public static async Task<WebSocket> Accept(Stream stream, string path, CancellationToken cancel)
     {
         string[] lines = (await ReadRequest(stream, cancel).ConfigureAwait(false)).Split("\r\n");
         var headers = lines.Skip(1).Select(static line => line.Split(':', 2, StringSplitOptions.TrimEntries)).Where(static pair => pair.Length == 2)
             .ToLookup(static pair => pair[0], static pair => pair[1], StringComparer.OrdinalIgnoreCase);
         string? key = headers["Sec-WebSocket-Key"].FirstOrDefault();
+        string? page = headers["Origin"].FirstOrDefault(origin => !IsOwn(origin, headers["Host"].FirstOrDefault()));
         string status = "101 Switching Protocols";
-        // Every browser tells for which page it asks; no tool does.
-        if (headers.Contains("Origin"))
+        if (page is not null)
             status = "403 Forbidden";
         else if (!lines[0].StartsWith($"GET {path} HTTP/1.1", StringComparison.Ordinal))
             status = "404 Not Found";
@@ -30,8 +30,17 @@ public static class WebSocketUpgrade
             ? $"Connection: Upgrade\r\nUpgrade: websocket\r\nSec-WebSocket-Accept: {Convert.ToBase64String(SHA1.HashData(Encoding.ASCII.GetBytes(key + Proof)))}"
             : "Connection: close\r\nContent-Length: 0";
         await stream.WriteAsync(Encoding.ASCII.GetBytes($"HTTP/1.1 {status}\r\n{rest}\r\n\r\n"), cancel).ConfigureAwait(false);
-        return isAccepted ? WebSocket.CreateFromStream(stream, new WebSocketCreationOptions { IsServer = true }) : null;
+        return isAccepted
+            ? WebSocket.CreateFromStream(stream, new WebSocketCreationOptions { IsServer = true })
+            : throw new WebSocketException(page is null ? status : $"{status} to the page {page}");
     }
+
+    /// <summary>
+    /// Every browser tells for which page it asks. Tools do not, or they name the address that they connect to, where no pages are. A name
+    /// in its place may belong to a page that has since led it to this machine.
+    /// </summary>
+    static bool IsOwn(string origin, string? host) =>
+        Uri.TryCreate(origin, UriKind.Absolute, out var page) && page.HostNameType is UriHostNameType.IPv4 or UriHostNameType.IPv6 && page.Authority == host;
 
     /// <returns>"" for one that ends too early or never.</returns>
     static async Task<string> ReadRequest(Stream stream, CancellationToken cancel)

@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
+using System.Net.WebSockets;
 using Engine;
 
 namespace Pelko.Remote;
@@ -161,23 +162,25 @@ public sealed class WebsocketServerService : IDisposable
     async Task Serve(TcpClient connection, string path, IPAddress? guest, CancellationToken end)
     {
         using var _ = connection;
+        string id = "Somebody";
         try
         {
             var from = (IPEndPoint)connection.Client.RemoteEndPoint!;
-            if (!IPAddress.IsLoopback(from.Address) && !from.Address.Equals(guest) || ConnectedClients.Count >= MostTools)
-            {
-                Log($"{from} was sent away");
-                return;
-            }
+            id = from.ToString();
+            if (!IPAddress.IsLoopback(from.Address) && !from.Address.Equals(guest))
+                throw new WebSocketException("The tool that the game knows is on another machine");
+            if (ConnectedClients.Count >= MostTools)
+                throw new WebSocketException($"There are {MostTools} tools already");
             connection.NoDelay = true;
             using var patience = CancellationTokenSource.CreateLinkedTokenSource(end);
             patience.CancelAfter(TimeSpan.FromSeconds(SecondsToAsk));
-            if (await WebSocketUpgrade.Accept(connection.GetStream(), path, patience.Token) is { } socket)
-                await Serve(new ServerConnectionAdapter(socket), from.ToString(), end);
+            var socket = await WebSocketUpgrade.Accept(connection.GetStream(), path, patience.Token);
+            await Serve(new ServerConnectionAdapter(socket), id, end);
         }
-        catch (Exception gone) when (gone is IOException or SocketException or OperationCanceledException)
+        catch (Exception fault) when (fault is WebSocketException or IOException or SocketException or OperationCanceledException)
         {
-            // Whoever it was has not become a tool.
+            if (!end.IsCancellationRequested)
+                Log($"{id} has not become a tool: {fault.Message}");
         }
     }
 
@@ -214,6 +217,7 @@ public sealed class WebsocketServerService : IDisposable
         {
             if (!ConnectedClients.Contains(client))
                 return;
+            Log($"{client.ClientId} has gone");
             Part(client);
             OnClientDisconnected?.Invoke(client);
             ConnectedClientsStream.Emit([.. ConnectedClients.Where(other => other != client)]);
