@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Engine;
 using TQ;
 
@@ -14,6 +15,7 @@ try
         case [var assets, var target]:
             var packed = PackageWriter.Write(assets, target, EncryptoHTXOR.Scramble);
             File.WriteAllText(Path.Combine(target, "Resources", $"{nameof(BuildinFileManifest)}.json"), Json.Write(new BuildinFileManifest(packed)));
+            WriteVersions(target);
             return 0;
         default:
             Console.Error.WriteLine("""
@@ -25,8 +27,17 @@ try
             return 2;
     }
 }
-catch (Exception fault) when (fault is AssetException or IOException or UnauthorizedAccessException)
+catch (Exception fault) when (fault is AssetException or FormatException or IOException or UnauthorizedAccessException)
 {
     Console.Error.WriteLine($"Packer : error ASSET : {fault.Message}");
     return 1;
+}
+
+static void WriteVersions(string target)
+{
+    string file = Path.Combine(target, "Resources", $"{nameof(GameSetting)}.json");
+    var setting = Json.Read<JsonObject>(File.ReadAllText(file), file);
+    foreach (var package in setting[nameof(GameSetting.builtinPackageList)]?.AsArray() ?? [])
+        package![nameof(BuiltinPackageElement.builtinVersion)] = PackageWriter.VersionIn(target, $"{package[nameof(BuiltinPackageElement.packageName)]}");
+    File.WriteAllText(file, setting.ToString());
 }

@@ -27,6 +27,12 @@ public sealed class ConfigTests : TestApp
         Assert.False(App.Config.IsInitialized);
         Assert.Equal(["不存在配置：" + typeof(Prices).FullName, "不存在该id：id = 3,table = Prices"], Logged.Where(static line => line.StartsWith("不存在")));
 
+        GameSettingData.Setting!.SetDefaultPackagePlayMode("ConfigPackage", PlayMode.Offline, "1", "");
+        App.Res.DestroyPackage("ConfigPackage");
+        Wait(App.Config.LoadPackage("ConfigPackage", "1"));
+        Assert.True(App.Config.IsInitialized);
+        Wait(App.Config.LoadConfig<Prices>("prices"));
+
         static async Task Load(string table)
         {
             await App.Config.LoadPackage("ConfigPackage", "");

@@ -13,6 +13,7 @@ public sealed class HttpTests : TestApp
 
     readonly List<(string Head, string Body)> _sent = [];
     (int Code, string Text) _answer = (200, "{}");
+    (int Code, string To)? _moved;
     string _characterSet = "utf-8";
 
     public HttpTests()
@@ -53,6 +54,21 @@ public sealed class HttpTests : TestApp
         Assert.Equal(count, _sent.Count);
         Assert.Equal(4, Logged.Count(line => line.Contains(Address)));
         Assert.DoesNotContain(Lines, static line => line.Contains("secret"));
+    }
+
+    [Theory]
+    [InlineData(307, "/new", "POST https://service.example/new token=1 Content-Type=application/json", "{\"a\":\"b\"}")]
+    [InlineData(302, "/new", "GET https://service.example/new token=1", "")]
+    [InlineData(308, "https://other.example/new", "POST https://other.example/new Content-Type=application/json", "{\"a\":\"b\"}")]
+    [InlineData(307, "http://service.example/new", null, "")]
+    public void MovedAddressesAreFollowedWhereThatIsSafe(int code, string to, string? asked, string body)
+    {
+        _moved = (code, to);
+        App.Http.AddHeader("token", "1");
+        Assert.Equal(asked is null ? null : "{}", Wait(App.Http.PostString(Address, new Dictionary<string, string> { ["a"] = "b" })));
+        if (asked is not null)
+            Assert.Equal((asked, body), _sent[1]);
+        Assert.Equal(asked is null ? 1 : 2, _sent.Count);
     }
 
     [Fact]
@@ -126,9 +142,14 @@ public sealed class HttpTests : TestApp
     {
         protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancel)
         {
-            var headers = request.Headers.Concat(request.Content!.Headers.Where(static header => header.Key != "Content-Length"));
+            var headers = request.Headers.Concat(request.Content?.Headers.Where(static header => header.Key != "Content-Length") ?? []);
             test._sent.Add(($"{request.Method} {request.RequestUri} {string.Join(' ', headers.Select(static header => $"{header.Key}={header.Value.Single()}"))}",
-                await request.Content.ReadAsStringAsync(cancel)));
+                request.Content is null ? "" : await request.Content.ReadAsStringAsync(cancel)));
+            if (test._moved is { } moved)
+            {
+                test._moved = null;
+                return new HttpResponseMessage((HttpStatusCode)moved.Code) { Headers = { Location = new Uri(moved.To, UriKind.RelativeOrAbsolute) } };
+            }
             return test._answer.Code == 0
                 ? throw new HttpRequestException("offline")
                 : new HttpResponseMessage((HttpStatusCode)test._answer.Code) { Content = new StringContent(test._answer.Text, new MediaTypeHeaderValue("text/plain", test._characterSet)) };

@@ -40,7 +40,7 @@ public sealed class PieceTests : TestGame
     public void ListenersForTouchesLeaveThemToOthersToo()
     {
         var button = new Node("button");
-        button.Add<Button>().AddListener(() => _told.Add("own"));
+        button.Add<Button>();
         Utility.UIButton.BtnTriggerPreCallback = (sound, vibration) => _told.Add($"{sound} {vibration}");
         Listen<PointerDownTrigger>("down");
         Listen<PointerDownTrigger>("again");
@@ -51,8 +51,9 @@ public sealed class PieceTests : TestGame
         Assert.Equal(0.5f, button.LocalScale.X);
         Pointers.Forward<IPointerUp>(button, static handler => handler.OnPointerUp(new PointerEvent()));
         Assert.Equal(1, button.LocalScale.X);
-        button.Get<Button>()!.Click();
-        Assert.Equal(["down", "again", "up", "own", "click"], _told.Where(static line => line != "NormalClick Success"));
+        Utility.UIButton.AddButtonListener(button, () => _told.Add("own"));
+        Pointers.Forward<IPointerClick>(button, static handler => handler.OnPointerClick(new PointerEvent()));
+        Assert.Equal(["down", "again", "up", "click", "own"], _told.Where(static line => line != "NormalClick Success"));
         Assert.Equal(9, _told.Count);
 
         void Listen<T>(string name) where T : EventTrigger, new() => Utility.UIButton.AddEventTriggerListener<T>(

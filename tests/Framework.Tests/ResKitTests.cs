@@ -26,6 +26,11 @@ public class ResKitTests : TestApp
         Assert.Same(first, App.Res.LoadAsset<BuiltinInfo>(Address, "two"));
         App.Res.ReleaseAsset("two");
         Assert.NotSame(first, App.Res.LoadAsset<BuiltinInfo>(Address, "two"));
+
+        App.Res.ReleaseAsset("two");
+        var loading = App.Res.LoadAssetAsync<BuiltinInfo>(Address, "three");
+        App.Res.ReleaseAsset("three");
+        Assert.NotSame(Wait(loading), App.Res.LoadAsset<BuiltinInfo>(Address, "two"));
     }
 
     [Fact]

@@ -74,6 +74,19 @@ public class ThickLineTests : TestGame
         Assert.Equal(2, line.GetThickness());
     }
 
+    /// <summary>Between two bends each gets half of the leg, which leaves the first one a radius of 3 where 4 was wanted.</summary>
+    [Fact]
+    public void WideBendsAreRoundInsideToo()
+    {
+        var line = new Node("line").Add<MeshThickLine>();
+        line.SetThicknessAndCornerRadius(1, 4.5f);
+        line.SetPosition([new(-9, 0), default, new(0, 6), new(9, 6)]);
+        Assert.Equal((2, 0), (Pieces(line, "Stroke").Length, Pieces(line, "Corner").Length));
+        var bend = Pieces(line, "Stroke")[0].Get<LineRenderer>()!.Points;
+        Assert.All(bend.ToArray(), static point => Assert.Equal(3, Vector2.Distance(point, new Vector2(-3, 3)), 1e-4f));
+        Assert.True(Vector2.Distance(new Vector2(-3, 0), bend[0]) + Vector2.Distance(new Vector2(0, 3), bend[^1]) < 1e-4f);
+    }
+
     static Node[] Pieces(ThickLine line, string name) => [.. line.Node.Children.Where(piece => piece.Name == name)];
 
     static Vector2 Direction(float degrees) => new(MathF.Cos(float.DegreesToRadians(degrees)), MathF.Sin(float.DegreesToRadians(degrees)));

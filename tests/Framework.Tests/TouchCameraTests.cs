@@ -19,7 +19,7 @@ public sealed class TouchCameraTests : IDisposable
     [Fact]
     public void SurfaceIsSeenAsFarAsTheViewReaches()
     {
-        AddSurfaceCamera();
+        var surface = AddSurfaceCamera();
         Assert.Equal(67.06f, _camera.fieldOfView, 0.005f);
         Assert.Equal(27.78f, Ground(new Vector2(540, 1920)).Z, 0.005f);
         Assert.Equal(-5.64f, Ground(new Vector2(540, 0)).Z, 0.005f);
@@ -27,6 +27,11 @@ public sealed class TouchCameraTests : IDisposable
         Assert.Equal(0, Vector2.Distance(new Vector2(900, 300), _camera.ToScreen(Ground(new Vector2(900, 300)), out _)!.Value), 0.01f);
         Assert.Null(_camera.ToScreen(new Vector3(0, 0, -30), out _));
         Assert.Null(new Ray(Vector3.UnitY, Vector3.UnitZ).Meet(_ground));
+        _host.PointerMove(0, _middle);
+        Step(1);
+        _host.Wheel(-10, _middle);
+        Step(1);
+        Assert.Equal(9.5f, surface.surfaceDist, 0.001f);
     }
 
     [Fact]

@@ -18,7 +18,7 @@ static partial class Pictures
         (camera.Size, camera.Background) = (10, ThemeManager.Instance.GetBackgroundColor());
         DrawArrow<MeshThickLine>(5, "#F4BB49");
         DrawArrow<LineRendererThickLine>(0, "#9BB9E6");
-        DrawArrow<MeshThickLine>(-5, "#E69B9B").SetThicknessAndCornerRadius(0.3f, 0.15f);
+        DrawArrow<MeshThickLine>(-5, "#E69B9B").SetThicknessAndCornerRadius(0.3f, 0.7f);
         player.Step();
     }
 

@@ -48,6 +48,9 @@ public static class PackageWriter
         return all;
     }
 
+    /// <summary>The version at which a package ships in a folder that <see cref="Write(string, string, Func{byte[], byte[]})"/> made, or "".</summary>
+    public static string VersionIn(string target, string package) => PackedVersion.NameIn(Path.Combine(target, PackedVersion.Shipped, package), package);
+
     internal static void Write(string file, byte[] bytes)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);

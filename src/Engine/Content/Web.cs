@@ -49,7 +49,7 @@ public static class Web
         Wait();
         try
         {
-            using var response = await Ask(new Uri(address), target.Length, limit.Token).ConfigureAwait(false);
+            using var response = await Ask(new Uri(address), MakeRequest, HttpCompletionOption.ResponseHeadersRead, limit.Token).ConfigureAwait(false);
             response.EnsureSuccessStatusCode();
             if (response.StatusCode != System.Net.HttpStatusCode.PartialContent)
                 target.SetLength(0);
@@ -68,22 +68,35 @@ public static class Web
         {
             throw new TimeoutException(isForAll ? $"It took longer than {patience:0.#} s" : $"Nothing came for {patience} s");
         }
+
+        HttpRequestMessage MakeRequest(Uri place)
+        {
+            var request = new HttpRequestMessage(HttpMethod.Get, place);
+            if (target.Length > 0)
+                request.Headers.Range = new(target.Length, null);
+            return request;
+        }
     }
 
-    static async Task<HttpResponseMessage> Ask(Uri address, long from, CancellationToken cancel)
+    /// <summary>Asks an address, or where its answer leads, but only addresses that are safe from listeners.</summary>
+    /// <param name="makeRequest">Makes the request for each of them. Where an answer is to be fetched elsewhere, nothing is posted again.</param>
+    public static async Task<HttpResponseMessage> Ask(
+        Uri address, Func<Uri, HttpRequestMessage> makeRequest, HttpCompletionOption completion, CancellationToken cancel)
     {
+        bool isTaken = false;
         for (int redirections = 0; ; redirections++)
         {
-            using var request = new HttpRequestMessage(HttpMethod.Get, address);
-            if (from > 0)
-                request.Headers.Range = new(from, null);
-            var response = await Client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, cancel).ConfigureAwait(false);
+            using var request = makeRequest(address);
+            if (isTaken)
+                (request.Method, request.Content) = (HttpMethod.Get, null);
+            var response = await Client.SendAsync(request, completion, cancel).ConfigureAwait(false);
             if ((int)response.StatusCode is not (301 or 302 or 303 or 307 or 308) || response.Headers.Location is not { } next || redirections == MostRedirections)
                 return response;
             response.Dispose();
+            isTaken |= (int)response.StatusCode < 307;
             address = new Uri(address, next);
             if (address.Scheme != Uri.UriSchemeHttps)
-                throw new HttpRequestException($"The server leads to {address}, which is not safe");
+                throw new HttpRequestException($"The server leads to {address.GetLeftPart(UriPartial.Path)}, which is not safe");
         }
     }
 }

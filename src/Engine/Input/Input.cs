@@ -40,7 +40,8 @@ public sealed class Finger
 }
 
 /// <summary>Zooming by wheel or trackpad. Factor above 1 means closer.</summary>
-public readonly record struct ZoomStep(float Factor, Vector2 Position, bool OverCanvas);
+/// <param name="Notches">Of the wheel, away from the player is positive; 0 on a trackpad.</param>
+public readonly record struct ZoomStep(float Factor, Vector2 Position, bool OverCanvas, float Notches = 0);
 
 /// <summary>Fingers, wheel and keys of the present frame. Events are raised before any update.</summary>
 public static class Input

@@ -117,7 +117,7 @@ sealed class InputState(Stage stage)
                 Lift(report);
                 break;
             case Kind.Wheel:
-                Tell(Zoomed, new ZoomStep(MathF.Pow(1.1f, report.Amount), report.At, stage.Pointers.Scroll(report.Amount, report.At)));
+                Tell(Zoomed, new ZoomStep(MathF.Pow(1.1f, report.Amount), report.At, stage.Pointers.Scroll(report.Amount, report.At), report.Amount));
                 break;
             case Kind.Pinch:
                 Tell(Zoomed, new ZoomStep(report.Amount, report.At, stage.Pointers.Scroll(0, report.At)));

@@ -188,6 +188,12 @@ public sealed class ResKit
             LogKit.E(failure.Message);
             return null;
         }
+        finally
+        {
+            // The last owner may have let go meanwhile.
+            if (!_owners.ContainsKey(asset))
+                package.Forget(address);
+        }
     }
 
     Package? Choose(string? packageName)

@@ -95,7 +95,7 @@ public sealed class BuiltinPackageElement
     /// <summary>Content generation that the program was built with.</summary>
     public string generation = "";
 
-    /// <summary>Version of the package that ships with the program.</summary>
+    /// <summary>Version of the package that ships with the program; the packer writes it.</summary>
     public string builtinVersion = "";
 }
 

@@ -10,7 +10,8 @@ namespace TQ;
 /// <remarks>
 /// While it opens: <see cref="CreateLogic"/>, <see cref="ScriptGenerator"/>. Before its first frame: <see cref="SetScreenEvent"/>,
 /// <see cref="OnBeforeStart"/>, <see cref="SafeAreaResize"/>, <see cref="AddEvent"/>, <see cref="OnEnter"/>. After that
-/// <see cref="OnRefresh"/> whenever it is opened again or uncovered, and <see cref="OnExit"/> when it closes.
+/// <see cref="OnRefresh"/> whenever it is opened again or uncovered, and <see cref="OnExit"/> when it closes, but not where that only
+/// hides it.
 /// </remarks>
 public abstract class UIBase : LifecycleElement
 {

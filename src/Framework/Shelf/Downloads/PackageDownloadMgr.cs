@@ -16,13 +16,13 @@ public sealed class PackageDownloadMgr : Singleton<PackageDownloadMgr>
     public bool IsCachedPackage(string packageName, string generation, string? version) =>
         App.Res.TryGetPackage(packageName) is { } package && package.IsAllCache(version == "" ? GetStoredVersion(packageName, generation) : version);
 
-    /// <summary>Makes a package ready, downloading it where it is not all there. One that is for trying things out is just opened.</summary>
+    /// <summary>Makes a package ready, downloading it where it is not all there. One that the program never updates is just opened.</summary>
     /// <inheritdoc cref="IsCachedPackage"/>
     /// <exception cref="IOException">It can't be had.</exception>
     public async Task DownLoadPackage(
         string packageName, string generation, string? version, Action<float>? onProgress = null, CancellationToken cancel = default)
     {
-        if (GameSettingData.Setting?.GetDefaultPackageElement(packageName) is { playMode: PlayMode.EditorSimulate })
+        if (GameSettingData.Setting?.GetDefaultPackageElement(packageName) is { playMode: PlayMode.EditorSimulate or PlayMode.Offline })
         {
             await (App.Res.InitSimulatePackage(packageName) ?? Task.CompletedTask);
             onProgress?.Invoke(1);

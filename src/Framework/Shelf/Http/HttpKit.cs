@@ -74,18 +74,15 @@ public sealed class HttpKit
     async Task<HttpResponseMessage?> Send(HttpMethod method, string url, string body, Texts? headers)
     {
         string place = url.Split('?')[0];
+        Dictionary<string, string> all = new(_defaultHeaders, StringComparer.OrdinalIgnoreCase);
+        foreach (var (key, value) in headers ?? new Dictionary<string, string>())
+            all[key] = value;
+        all.TryAdd("Content-Type", "application/json");
         try
         {
-            using var request = new HttpRequestMessage(method, url) { Content = new ByteArrayContent(Encoding.UTF8.GetBytes(body)) };
-            Dictionary<string, string> all = new(_defaultHeaders, StringComparer.OrdinalIgnoreCase);
-            foreach (var (key, value) in headers ?? new Dictionary<string, string>())
-                all[key] = value;
-            all.TryAdd("Content-Type", "application/json");
-            foreach (var (key, value) in all)
-                _ = request.Headers.TryAddWithoutValidation(key, value) || request.Content.Headers.TryAddWithoutValidation(key, value);
             LogKit.I($"Http: Send==>{place} ,{body.Length}");
             using var limit = new CancellationTokenSource(TimeSpan.FromSeconds(SecondsToAnswer));
-            var response = await Web.Client.SendAsync(request, limit.Token);
+            var response = await Web.Ask(new Uri(url), MakeRequest, HttpCompletionOption.ResponseContentRead, limit.Token);
             if (!response.IsSuccessStatusCode)
                 LogKit.E($"{place}: {(int)response.StatusCode} {response.ReasonPhrase}");
             LogKit.I($"Http: Receive==>{place} ,{response.Content.Headers.ContentLength}");
@@ -95,6 +92,18 @@ public sealed class HttpKit
         {
             LogKit.E($"{place}: {failure}");
             return null;
+        }
+
+        HttpRequestMessage MakeRequest(Uri address)
+        {
+            var request = new HttpRequestMessage(method, address) { Content = new ByteArrayContent(Encoding.UTF8.GetBytes(body)) };
+            foreach (var (key, value) in all)
+            {
+                // Headers may tell who the player is, which is nothing for another host.
+                if (address.Host == new Uri(url).Host || key.Equals("Content-Type", StringComparison.OrdinalIgnoreCase))
+                    _ = request.Headers.TryAddWithoutValidation(key, value) || request.Content.Headers.TryAddWithoutValidation(key, value);
+            }
+            return request;
         }
     }
 

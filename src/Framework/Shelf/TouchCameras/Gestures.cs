@@ -12,7 +12,7 @@ public sealed class Gestures : Singleton<Gestures>
     const float FarthestTap = 25;
 
     (Finger? Finger, Vector2 Place, double Time) _begin;
-    (float Scale, long Frame) _wheel;
+    (float Scale, float Notches, long Frame) _wheel = (1, 0, 0);
 
     public Gestures()
     {
@@ -28,7 +28,10 @@ public sealed class Gestures : Singleton<Gestures>
     public Finger[] Fingers => [.. Input.Fingers.Where(static finger => !finger.OverCanvas)];
 
     /// <summary>How much the fingers have parted in this frame, or the wheel was turned; below 1 when they close.</summary>
-    public float PinchScale => (_wheel.Frame == Clock.Frame ? _wheel.Scale : 1) / Input.PinchRatio;
+    public float PinchScale => Wheel.Scale / Input.PinchRatio;
+
+    /// <summary>How far the wheel was turned in this frame, away from the player.</summary>
+    public float Notches => Wheel.Notches;
 
     /// <summary>How far the first two fingers have turned about each other in this frame, in degrees, counter-clockwise.</summary>
     public float Twist
@@ -42,6 +45,8 @@ public sealed class Gestures : Singleton<Gestures>
         }
     }
 
+    (float Scale, float Notches, long Frame) Wheel => _wheel.Frame == Clock.Frame ? _wheel : (1, 0, Clock.Frame);
+
     void Begin(Finger finger) => _begin = (Fingers is [var only] && only == finger ? finger : null, finger.Position, RealClock.Now);
 
     void End(Finger finger)
@@ -54,6 +59,6 @@ public sealed class Gestures : Singleton<Gestures>
     void Zoom(ZoomStep step)
     {
         if (!step.OverCanvas)
-            _wheel = ((_wheel.Frame == Clock.Frame ? _wheel.Scale : 1) * step.Factor, Clock.Frame);
+            _wheel = (Wheel.Scale * step.Factor, Wheel.Notches + step.Notches, Clock.Frame);
     }
 }

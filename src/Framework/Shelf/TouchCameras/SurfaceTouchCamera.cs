@@ -35,6 +35,9 @@ public sealed class SurfaceTouchCamera : Component
     public Vector2 fovRange = new(30, 120);
     public float forwardSpeed = 0.5f;
 
+    /// <summary>A notch of the wheel counts as fingers that part by so much of their distance, towards the player, or close, away from them.</summary>
+    public float mouseWheelSensitivity = 0.01f;
+
     /// <summary>At its least and greatest distance the camera comes back a little.</summary>
     public bool enableZoomDamp = true;
 
@@ -125,7 +128,8 @@ public sealed class SurfaceTouchCamera : Component
         {
             if (fingers is [var only])
                 Drag(only);
-            if (_bounceTarget is null && Gestures.Instance.PinchScale is var scale and not 1)
+            float scale = Gestures.Instance.Notches is var notches and not 0 ? 1 - notches * mouseWheelSensitivity : Gestures.Instance.PinchScale;
+            if (_bounceTarget is null && scale != 1)
                 Pinch(scale, fingers);
             Bounce();
         }

@@ -85,8 +85,7 @@ public sealed class WheelTrigger : EventTrigger, IWheel
     public void OnWheel(float notches) => Raise<IWheel>(next => next.OnWheel(notches));
 }
 
-/// <summary>Hears the clicks of the button on its node, which it adds when there is none.</summary>
-public sealed class PointerClickTrigger : EventTrigger
+public sealed class PointerClickTrigger : EventTrigger, IPointerClick
 {
-    protected override void OnWake() => (Get<Button>() ?? Node.Add<Button>()).AddListener(Raise);
+    public void OnPointerClick(PointerEvent e) => Raise<IPointerClick>(next => next.OnPointerClick(e));
 }
