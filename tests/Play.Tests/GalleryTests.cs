@@ -26,7 +26,7 @@ public class GalleryTests
         Assert.Equal("3", Player.Read("shown"));
     }
 
-    /// <summary>The switch hides an entry, and without that one the page fits.</summary>
+    /// <summary>The switch hides entries, and without them the page fits.</summary>
     [Fact]
     public void ADragOverARowOfSettingsScrollsAndATapSwitches()
     {

@@ -48,7 +48,7 @@ public class FlexTests : ToolkitGame
     {
         var row = Template.Parse("""
             <Node name="row">
-              <Rect/> <RowLayout/> <ContentSize/> <UIContentSizeFitter maxWidth="250"/>
+              <Rect/> <RowLayout/> <UIContentSizeFitter maxWidth="250"/>
               <Node name="spacer"> <Rect/> <UISpacer/> </Node>
               <Node name="child"> <Rect size="50 20"/> </Node>
             </Node>

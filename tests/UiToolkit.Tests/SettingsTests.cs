@@ -166,6 +166,11 @@ public class SettingsTests : ToolkitGame
         Assert.Equal(scrolls, view.scrollRect.Enabled);
         Assert.Equal(scrolls, view.versionGapRect.Height == 72);
         Assert.Equal(scrolls, view.scrollRect.content.Height > view.scrollRect.Node.Rect!.Height);
+
+        var page = Show([.. Enumerable.Range(0, rows).Select(static _ => new EntranceSetting("row")), new CheckedGroupPageSetting<int>([], new ReactiveSettingData<int>(0))]);
+        Frames(2);
+        Assert.Equal((scrolls, rows), (page.scrollRect.Enabled, page.Node.GetAll<EntranceSettingItemView>().Count()));
+        Assert.Equal(scrolls ? (112, 274) : (274, 112), (page.versionFrontSpecar.Height, page.versionBackSpecar.Height));
     }
 
     [Fact]

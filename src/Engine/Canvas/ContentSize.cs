@@ -6,7 +6,7 @@ namespace Engine;
 /// Makes the rectangle as large as its text or image wants, on one or both axes. With a layout only the children count: an image beside it
 /// is their background.
 /// </summary>
-public sealed class ContentSize : LayoutPart
+public class ContentSize : LayoutPart
 {
     public bool horizontal = true;
     public bool vertical = true;

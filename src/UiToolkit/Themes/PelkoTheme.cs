@@ -3,8 +3,8 @@ using Engine;
 namespace Pelko.UI;
 
 /// <summary>
-/// All themes, and which of them is shown. Widgets find their looks by style codes: "Default:Primary" is the style "Primary" of the
-/// theme "Default", "Primary" that of the theme that is shown.
+/// All themes, and which of them is shown. Widgets find their looks in that one by style codes: "Primary" and "Default:Primary" are both
+/// its style "Primary".
 /// </summary>
 [Settings]
 public sealed class PelkoTheme

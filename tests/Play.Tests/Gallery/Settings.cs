@@ -8,7 +8,7 @@ static partial class Gallery
 {
     const string Stars = """<Node name="own"> <Rect size="984 200"/> <Node name="stars" template="Shared/RatingStars"/> </Node>""";
 
-    /// <summary>More than fits. The second switch hides the entry below it.</summary>
+    /// <summary>More than fits. The second switch hides some entries, and the others do fit.</summary>
     static void SettingsPage(Node page)
     {
         var vibrates = BasicSettings.Instance.Vibration;
@@ -23,9 +23,9 @@ static partial class Gallery
                     ],
                     T("settings/preferences")),
                 new EntranceSetting(T("settings/contact"), "icon_message", "icons/right", summary: T("rate/write_here")),
-                new EntranceSetting(T("settings/all_achievements"), trailing: "icons/right"),
+                new EntranceSetting(T("settings/all_achievements"), trailing: "icons/right", visible: vibrates),
                 new WidgetSetting(Template.Parse(Stars, "gallery").Instantiate()),
-                new EntranceSetting(T("settings/share"), "icon_share", "icons/right"),
+                new EntranceSetting(T("settings/share"), "icon_share", "icons/right", visible: vibrates),
             ],
             page,
             AppVersion: string.Format(T("settings/version"), "1.2.3")));

@@ -4,8 +4,9 @@ namespace Pelko.UI;
 
 /// <summary>Makes a popup, waits for what the player answers, and takes it away again when the caller has seen enough.</summary>
 /// <param name="kind">For the log.</param>
+/// <param name="missing">What the log says when there is no such popup.</param>
 /// <param name="ignored">The answer when the player closes the popup, or there is none.</param>
-public abstract class PopupBuilder<TBuilder, TView, TProps, TResult>(string kind, TResult ignored)
+public abstract class PopupBuilder<TBuilder, TView, TProps, TResult>(string kind, string missing, TResult ignored)
     where TBuilder : PopupBuilder<TBuilder, TView, TProps, TResult> where TView : PopupBase where TProps : PopupProps
 {
     Node? _parent;
@@ -35,12 +36,9 @@ public abstract class PopupBuilder<TBuilder, TView, TProps, TResult>(string kind
         if (_parent is null)
             Log.E("UI Root is null, please find a canvas as root");
         else if (await AssetUtils.Instance.LoadObjectTemplate(props.path) is not { } template)
-            Log.E($"Failed to load {kind} prefab");
-        else if ((View = template.Instantiate(_parent).Get<TView>()) is not null)
-        {
-            View.Closed += Cancel;
-            Init(View, props);
-        }
+            Log.E(missing);
+        else
+            Show(template.Instantiate(_parent), props);
         return (TBuilder)this;
     }
 
@@ -66,6 +64,19 @@ public abstract class PopupBuilder<TBuilder, TView, TProps, TResult>(string kind
     }
 
     protected abstract void Init(TView view, TProps props);
+
+    void Show(Node popup, TProps props)
+    {
+        View = popup.Get<TView>();
+        if (View is null)
+        {
+            Log.E($"{missing} '{props.path}' has no {typeof(TView).Name}");
+            popup.Destroy();
+            return;
+        }
+        View.Closed += Cancel;
+        Init(View, props);
+    }
 
     /// <summary>Nobody hears an answer that nobody waits for.</summary>
     protected void Answer(TResult result) => _answer?.TrySetResult(result);

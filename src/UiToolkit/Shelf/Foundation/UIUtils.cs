@@ -37,7 +37,19 @@ public static class UIUtils
         var size = pixelRect.Size.ToVector2();
         var start = new Vector2(screenSafeArea.X + padding.Width, screenSafeArea.Y + padding.Height);
         var end = new Vector2(screenSafeArea.Right - padding.X, screenSafeArea.Bottom - padding.Y);
-        return (start / size * (openBottom ? Vector2.UnitX : Vector2.One), end / size);
+        var (anchorMin, anchorMax) = (start / size * (openBottom ? Vector2.UnitX : Vector2.One), end / size);
+        Log.I($"""
+            Applied SafeArea:
+             Screen.orientation: {DisplayMetric.Get().Orientation}
+             Screen.safeArea.position: {screenSafeArea.Location}
+             Screen.safeArea.size: {screenSafeArea.Size}
+             Screen.width / height: ({Screen.Width}, {Screen.Height})
+             pixelRect.size: {pixelRect}
+             openBottom: {openBottom}
+             anchorMin: {anchorMin}
+             anchorMax: {anchorMax}
+            """);
+        return (anchorMin, anchorMax);
     }
 
     /// <summary>Reads "#RRGGBB" or "RRGGBB"; white, with an error in the log, for anything else.</summary>

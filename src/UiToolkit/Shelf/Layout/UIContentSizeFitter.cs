@@ -3,8 +3,8 @@ using Engine;
 
 namespace Pelko.UI;
 
-/// <summary>Sets limits to the <see cref="ContentSize"/> of its node, and tells when the size has changed.</summary>
-public sealed class UIContentSizeFitter : Component
+/// <summary>A <see cref="ContentSize"/> with limits, which tells when the size has changed.</summary>
+public sealed class UIContentSizeFitter : ContentSize
 {
     /// <summary>0 for no limit.</summary>
     public float maxWidth;
@@ -36,10 +36,10 @@ public sealed class UIContentSizeFitter : Component
 
     void Limit()
     {
-        var (content, most) = (Get<ContentSize>()!, new Vector2(maxWidth, maxHeight));
-        if (content.most == most)
+        var limits = new Vector2(maxWidth, maxHeight);
+        if (most == limits)
             return;
-        content.most = most;
+        most = limits;
         Node.Rect!.Rebuild();
     }
 }

@@ -1,6 +1,6 @@
 namespace Pelko.UI;
 
-// For the host, which shows choices with a CheckedGroupSettingItemView. A page itself knows only the entrance to a page of them.
+// For the host, which shows choices with a CheckedGroupSettingItemView. A page itself warns of them and leaves them out.
 
 /// <summary>One of several choices.</summary>
 /// <param name="OnTap">Gets the choice's value.</param>

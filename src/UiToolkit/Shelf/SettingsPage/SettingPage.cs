@@ -13,10 +13,17 @@ public sealed class SettingPage : SettingPageBase, INavigable
 {
     [At("bar")] public TopAppBar appBar = null!;
 
+    /// <summary>Above the version. Where the page scrolls, this and the one below it change their heights.</summary>
+    [At("list/content/front")] public Rect versionFrontSpecar = null!;
+
+    /// <inheritdoc cref="versionFrontSpecar"/>
+    [At("list/content/back")] public Rect versionBackSpecar = null!;
+
     readonly List<(SettingItem Item, Node Row)> _rows = [];
     readonly VersionTaps _versionTaps = new();
     readonly SerialDisposable _subscriptions = new();
     SettingController? _controller;
+    float _versionFrontSpacerHeight, _versionBackSpacerHeight;
 
     /// <summary>What the page shows, in groups.</summary>
     public List<SettingItem> Items { get; private set; } = [];
@@ -24,6 +31,8 @@ public sealed class SettingPage : SettingPageBase, INavigable
     public RoutePath RoutePath { get; } = new("setting");
 
     LifecycleController INavigable.Controller => _controller ??= new();
+
+    private protected override float LeastGap => 0;
 
     /// <returns>Null when there is no such template.</returns>
     public static SettingPage? Create(SettingPageRoute route)
@@ -68,6 +77,19 @@ public sealed class SettingPage : SettingPageBase, INavigable
     void INavigable.OnNavigationTransitionIn() { }
 
     void INavigable.OnNavigationTransitionOut() { }
+
+    private protected override void ShowScrolls(bool scrolls)
+    {
+        var (front, back) = (_versionFrontSpacerHeight, _versionBackSpacerHeight);
+        versionFrontSpecar.SetSize(versionFrontSpecar.Width, scrolls ? back : front);
+        versionBackSpecar.SetSize(versionBackSpecar.Width, scrolls ? front : back);
+    }
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        (_versionFrontSpacerHeight, _versionBackSpacerHeight) = (versionFrontSpecar.Height, versionBackSpecar.Height);
+    }
 
     protected override void OnStart()
     {
@@ -133,7 +155,8 @@ public sealed class SettingPage : SettingPageBase, INavigable
         return item switch
         {
             SwitchSetting setting => Make<SwitchSettingItemView>("switch_setting_item", view => view.Initialize(setting)),
-            EntranceSetting setting => Make<EntranceSettingItemView>("entrance_setting_item", view => view.Initialize(setting)),
+            // The entrance to a page of choices is for a host that has such a page.
+            EntranceSetting setting when setting.GetType() == typeof(EntranceSetting) => Make<EntranceSettingItemView>("entrance_setting_item", view => view.Initialize(setting)),
             WidgetSetting setting => Make<CustomContainerItemView>("custom_setting_item", view => view.Initialize(setting)),
             CustomContainerSetting setting => Make<CustomContainerItemView>("custom_setting_item", view => view.Initialize(setting)),
             StreamSetting => Make<CustomContainerItemView>("custom_setting_item", static _ => { }),

@@ -43,7 +43,7 @@ public sealed class EditorScreenshotCapture : Component
         {
             Save(width, height);
         }
-        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        catch (Exception fault)
         {
             Log.E($"截图保存失败: {fault.Message}");
         }

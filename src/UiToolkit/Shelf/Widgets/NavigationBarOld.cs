@@ -63,7 +63,12 @@ public sealed class NavigationBarOld : PelkoUIBase
         Log.I($"NavigationBar: 按钮 {index} 被选中");
     }
 
-    public void SetSize(NavigationBarSize size) => rectFrame.SetSize(rectFrame.Width, _heights[(int)size]);
+    /// <summary>What is none of the sizes changes nothing.</summary>
+    public void SetSize(NavigationBarSize size)
+    {
+        if (Enum.IsDefined(size))
+            rectFrame.SetSize(rectFrame.Width, _heights[(int)size]);
+    }
 
     void Show(int selected)
     {
