@@ -11,9 +11,6 @@ public sealed class LevelCounts : Singleton<LevelCounts>
 {
     const int SecondsToSave = 5;
 
-    /// <summary>Owner of the listeners that live only as long as a run of play.</summary>
-    readonly object _run = new();
-
     /// <inheritdoc cref="AnalyticsProfile.LevelIndex"/>
     int _place;
     int _untilSaved;
@@ -37,7 +34,10 @@ public sealed class LevelCounts : Singleton<LevelCounts>
     public void Init()
     {
         GameEvent.PlayerKnown.Watch(Load);
-        GameEvent.PlayBegins.Watch(OnPlayBegins);
+        GameEvent.LevelStarted.Watch(OnLevelStarted);
+        GameEvent.LevelRevive.Watch(_ => Count(() => Revives++));
+        GameEvent.LevelUseHint.Watch(_ => Count(() => Hints++));
+        GameEvent.OpenLevelHashLines.Watch(() => Count(() => HashLines++));
         GameEvent.LeaveGameplay.Watch(OnLeave);
     }
 
@@ -64,18 +64,10 @@ public sealed class LevelCounts : Singleton<LevelCounts>
         Profile.UpdateData(_place, TotalSeconds, Revives, Hints, HashLines);
     }
 
-    void OnPlayBegins(GameMode mode)
-    {
-        if (mode == GameMode.Test)
-            return;
-        GameEvent.LevelStarted.Watch(OnLevelStarted, _run);
-        GameEvent.LevelRevive.Watch(OnRevive, _run);
-        GameEvent.LevelUseHint.Watch(OnHint, _run);
-        GameEvent.OpenLevelHashLines.Watch(OnHashLines, _run);
-    }
-
     void OnLevelStarted(QxEventLevelStartedParam started)
     {
+        if (TestDirector.Instance.IsRunning)
+            return;
         int place = LevelMisc.TryGetDailyDateKey(out int day) ? day : started.LevelIndex;
         if (!started.IsContinue || place != _place)
             ResetCurrentLevel(place);
@@ -92,27 +84,16 @@ public sealed class LevelCounts : Singleton<LevelCounts>
             Save();
     }
 
-    void OnRevive(int index)
+    void Count(Action one)
     {
-        Revives++;
-        Save();
-    }
-
-    void OnHint(Level level)
-    {
-        Hints++;
-        Save();
-    }
-
-    void OnHashLines()
-    {
-        HashLines++;
+        if (TestDirector.Instance.IsRunning)
+            return;
+        one();
         Save();
     }
 
     void OnLeave()
     {
-        App.Event.RemoveEventTarget(_run);
         Stop();
         Save();
     }

@@ -90,6 +90,14 @@ public class CrashTests
             steps);
     }
 
+    [Fact]
+    public void ACrashWouldTellHowOftenALevelWentOn()
+    {
+        using var player = new Player();
+        player.WaitForBoard();
+        Assert.Equal(["log: lv_revive 1 idx=1 total=1"], Noted(static () => GameEvent.LevelRevive.Raise(0)));
+    }
+
     [Theory]
     [InlineData("MemTotal: 9 kB\nMemAvailable: \t 2048 kB\n", 2048)]
     [InlineData("MemAvailable:  ", 0)]

@@ -134,6 +134,21 @@ public class WorkbenchTabTests
         Assert.Equal((0, 0), (LevelContext.Instance!.LevelIndex, GameProfile.Instance.UserProfile.Coins));
     }
 
+    [Fact]
+    public void ClearedDaysStayAwayThoughOneIsPlayed()
+    {
+        using var player = new Player();
+        player.WaitForBoard();
+        var tab = new DailyChallengeDebug();
+        tab.EnterDailyChallenge();
+        player.Until(static () => Days.Dates.Count > 0, "the day has begun");
+        player.WaitForBoard();
+        int arrow = BoardPlay.FindArrow(free: true);
+        tab.ClearAllProgress();
+        GameEvent.SegmenClick.Raise(arrow);
+        Assert.Empty(Days.Dates);
+    }
+
     static void Open(Player player, QxDebugTab tab, int level = 3)
     {
         player.GoToLevel(level);

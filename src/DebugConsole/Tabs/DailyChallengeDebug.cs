@@ -87,9 +87,12 @@ public sealed class DailyChallengeDebug : QxDebugItemBase
         Win(DaysAround(day), $"{day.Year}-{day.Month:00} 整月已设为通关，可在日历/奖杯收藏页查看金奖杯");
     }
 
+    /// <summary>Ends a day that is being played, since its next step would store it again.</summary>
     [QxDebugOption(Progress, 9, "⚠清空全部每日进度")]
     public void ClearAllProgress()
     {
+        if (Director.IsRunning)
+            GameEvent.BackToHome.Raise();
         Profile.Clear();
         Tell("每日挑战进度已全部清空（cursor/各日记录）");
         RefreshDayState();

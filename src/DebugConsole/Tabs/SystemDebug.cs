@@ -70,9 +70,9 @@ public sealed class SystemDebug : QxDebugItemBase
     [QxDebugOption(Tools, 305, "发送日志")]
     public void SendLogs()
     {
-        if (MazeTumultAppSpec.Instance.LogRobot == "")
-            throw new RefusalException("There is no receiver: deployment.json names no \"logRobot\"");
         PelkoSDKService.Instance.SendLogToDev().Forget();
+        if (MazeTumultAppSpec.Instance.LogRobot == "")
+            throw new RefusalException("Only packed, as there is no receiver: deployment.json names no \"logRobot\"");
     }
 
     [QxDebugOption(Tools, 306, "广告调试")]

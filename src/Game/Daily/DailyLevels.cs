@@ -39,7 +39,7 @@ public sealed class DailyLevels(
         return Make(id);
     }
 
-    /// <summary>Fetches the sequence's next level and those made for days to come, if they have to be, before their day comes.</summary>
+    /// <summary>Fetches the sequence's next level and those made for days to come, as far as the game lacks them.</summary>
     public void Prepare()
     {
         int today = DateKeys.Today;

@@ -6,7 +6,7 @@ namespace QXGame;
 /// <summary>Starts runs of play. Which levels follow is the business of the director that answers the run's mode.</summary>
 public sealed class GameplayLauncher : Singleton<GameplayLauncher>
 {
-    /// <summary>Leaves wherever the player is and enters play. Not while playing: see <see cref="Switch"/>.</summary>
+    /// <summary>Enters play from wherever else the player is.</summary>
     public void Launch(PlayContext context) => App.ChangeProcedure<QXInGame>(context);
 
     /// <summary>Ends the present run of play and begins another in the same level world. Only while playing.</summary>

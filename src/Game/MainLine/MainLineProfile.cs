@@ -131,7 +131,7 @@ public sealed class MainLineProfile : Progress
         Save();
     }
 
-    /// <summary>Forgets what is stored. What is in memory lasts until the next launch, or until another level begins.</summary>
+    /// <summary>Forgets what is stored. What is in memory stays, and the next level to begin stores it again.</summary>
     public override void Clear()
     {
         new MainLineProfile().SaveValues();
