@@ -9,9 +9,6 @@ sealed class SampleStrip
 {
     const string Address = "Assets/QXGame/Bundles/Ads/SampleStrip";
 
-    /// <summary>What the strip leaves free of the room that the game keeps for it, in canvas units.</summary>
-    const float Gap = 16;
-
     Node? _strip;
 
     public void Show()
@@ -19,7 +16,7 @@ sealed class SampleStrip
         if (_strip.IsAlive())
             return;
         _strip = App.Res.LoadAsset<Template>(Address, Address)!.Instantiate(App.UI.GetUIRoot());
-        _strip.Rect!.SizeDelta = new(0, UIUtil.GetBannerHeightPx() / _strip.Get<Canvas>()!.ScaleFactor - Gap);
+        _strip.Rect!.SizeDelta = new(0, UIUtil.GetStripHeight(_strip.Get<Canvas>()!));
     }
 
     public void Hide()

@@ -12,7 +12,8 @@ namespace Play.Tests;
 
 public class LanguageTests
 {
-    static readonly string[] _languages = ["en", "ar", "zh-CN"];
+    static readonly string[] _languages =
+        [.. Directory.GetFiles(Path.Combine(AuthoredAssets.Folder, "QXGame/Bundles/Languages")).Select(static file => Path.GetFileNameWithoutExtension(file))];
 
     [Fact]
     public void EveryTextIsTranslated()
@@ -38,17 +39,17 @@ public class LanguageTests
         Assert.Equal([], wanted.Where(static file => !File.Exists(file)));
     }
 
-    /// <summary>In English where their language has none.</summary>
+    /// <summary>Like all texts, in English where their language has none, even if it is written in letters that are there.</summary>
     [Fact]
-    public void HardLevelsAreAnnouncedInAnyLanguage()
+    public void HardLevelsAreAnnouncedInTheLanguageOfTheTexts()
     {
         using var player = new Player();
         player.WaitForBoard();
-        Localization.Language = "de-DE";
+        Localization.Language = "zh-TW";
         player.StartHardLevel(LevelDifficulty.Hard);
         var label = player.See("LevelDifficultyEffectPopup/root/safeArea/img_label").Get<Image>()!;
         player.Until(() => label.Enabled, "the word is there");
-        Assert.NotNull(label.Sprite);
+        Assert.Equal(Packages.Find<Sprite>("img_Hard_en").Size, label.Sprite!.Size);
     }
 
     /// <summary>Also when the language changes while a page is open. What is read, plays or has a face never turns.</summary>

@@ -14,7 +14,7 @@ sealed class LanguageTables(string language)
     /// <summary>The chosen language, or English where no font has its letters.</summary>
     public string Language => _shown ??= CanBeRead(_chosen) ? _chosen : LanguageCodes.English;
 
-    public bool IsRightToLeft => LanguageCodes.IsRightToLeft(Language) && (Table(Language).Count > 0 || Table(LanguageCodes.English).Count == 0);
+    public string TextLanguage => Table(Language).Count > 0 || Table(LanguageCodes.English).Count == 0 ? Language : LanguageCodes.English;
 
     public void Choose(string language)
     {

@@ -30,8 +30,11 @@ public static class Localization
         }
     }
 
-    /// <summary>Whether the texts that are shown run from right to left. English ones don't, which stand in for a language without texts.</summary>
-    public static bool IsRightToLeft => Tables.IsRightToLeft;
+    /// <summary>That of the texts that are shown: English ones stand in for a language without texts.</summary>
+    public static string TextLanguage => Tables.TextLanguage;
+
+    /// <summary>Whether the texts that are shown run from right to left.</summary>
+    public static bool IsRightToLeft => LanguageCodes.IsRightToLeft(TextLanguage);
 
     /// <summary>Another language is in use. Listeners stay until they leave or the game ends.</summary>
     public static event Action? Changed

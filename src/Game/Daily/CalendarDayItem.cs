@@ -49,7 +49,7 @@ public sealed class CalendarDayItem : Component
         _currentProgress.Color = isSelected ? Look.selectedCurProgressColor : Look.unselectedCurProgressColor;
     }
 
-    /// <summary>The mark of a won day jumps in, once the calendar has come.</summary>
+    /// <summary>The mark of a won day jumps in while the calendar comes.</summary>
     public void PlayCompletedAnimation(Action done)
     {
         _completed.LocalScale = Vector2.Zero;

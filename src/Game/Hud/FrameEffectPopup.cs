@@ -21,8 +21,7 @@ public sealed class FrameEffectPopup : EffectPopup
             Apply(look);
             seconds = look.showDuration;
         }
-        float strip = QxAdsManager.Instance.HasBanner ? UIUtil.GetBannerHeightPx() / Get<Canvas>()!.ScaleFactor : 0;
-        img_bg.Node.Rect!.OffsetMin = new(0, strip);
+        img_bg.Node.Rect!.OffsetMin = new(0, QxAdsManager.Instance.HasBanner ? UIUtil.GetStripHeight(Get<Canvas>()!) : 0);
         Flash(seconds);
         PopCaption();
     }
