@@ -35,7 +35,7 @@ public sealed class PelkoTextStyle : IUIStyle
     public Color shadowColor = Color.Black;
 }
 
-/// <summary>The look of an <see cref="AutoSizeText"/>.</summary>
+/// <summary>The look of a text that grows with its lines.</summary>
 public sealed class AutoSizeTextStyle : IUIStyle
 {
     public int fontSize;
