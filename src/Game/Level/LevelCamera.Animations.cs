@@ -46,7 +46,7 @@ public sealed partial class LevelCamera
     /// <summary>Goes to the hinted arrow.</summary>
     public void PlayHint(Vector2 centerPos, Action? onComplete) => PointAt(centerPos, Operation.HintGridScaler, onComplete);
 
-    /// <summary>Brings a point of the board into sight, without leaving the player's range of scales or showing more emptiness than needed.</summary>
+    /// <summary>Brings a point of the board to the middle, without leaving the player's range of scales.</summary>
     public void PointAt(Vector2 point, float gridScale, Action? onComplete = null)
     {
         float scale = Math.Clamp(gridScale, Framing.MinGridScaler, Framing.MaxGridScaler);
