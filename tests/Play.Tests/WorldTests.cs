@@ -161,8 +161,7 @@ public sealed class WorldTests : IDisposable
             _player.Wait(0.6);
             var hinted = World.LevelSegments.Segments.Values.Where(static arrow => arrow.IsHinted).ToArray();
             Assert.Equal(Math.Min(hints, free), hinted.Length);
-            Assert.All(hinted, static arrow => Assert.True(Context.IsSegmentRemovable(arrow.Id)));
-            Assert.Contains(hinted, static arrow => arrow.IsOnSight());
+            Assert.All(hinted, static arrow => Assert.True(Context.IsSegmentRemovable(arrow.Id) && arrow.IsOnSight()));
         }
     }
 

@@ -103,10 +103,10 @@ public sealed partial class LevelCamera
             return;
         }
         var before = GetBoardPos(still);
-        bool wasHome = IsHome(GetWayBack(Place));
+        bool wasHome = IsHome(GetWayBack(_safeViewRect));
         CurrentGridScale = scale;
         MoveBy(before - GetBoardPos(still));
         if (wasHome)
-            MoveBy(GetWayBack(Place));
+            MoveBy(GetWayBack(_safeViewRect));
     }
 }
