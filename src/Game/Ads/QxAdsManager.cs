@@ -51,7 +51,9 @@ public sealed partial class QxAdsManager : Singleton<QxAdsManager>
             callback?.Invoke(false);
     }
 
-    /// <summary>The player is told when no reward comes.</summary>
+    /// <summary>
+    /// The player is told when no reward comes, and waits until then: whoever went on before a slow video came would watch it for nothing.
+    /// </summary>
     /// <param name="callback">Hears once whether the reward was earned.</param>
     public void ShowRewarded(AdsScene scene, Action<bool>? callback = null)
     {

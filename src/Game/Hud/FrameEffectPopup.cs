@@ -4,7 +4,10 @@ using TQ;
 
 namespace QXGame;
 
-/// <summary>A frame that flashes round the screen, above the advertisement strip, with a word that pops up. Opened with its <see cref="FrameEffectPopupParams"/>.</summary>
+/// <summary>
+/// A frame that flashes round the screen, above the advertisement strip, with a word that pops up. Opened with its
+/// <see cref="FrameEffectPopupParams"/>.
+/// </summary>
 [UIView(UILayer.MiddleLayer, "Assets/QXGame/Bundles/UI/FrameEffectPopup")]
 public sealed class FrameEffectPopup : EffectPopup
 {
