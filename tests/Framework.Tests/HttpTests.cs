@@ -59,7 +59,8 @@ public sealed class HttpTests : TestApp
     [Theory]
     [InlineData(307, "/new", "POST https://service.example/new token=1 Content-Type=application/json", "{\"a\":\"b\"}")]
     [InlineData(302, "/new", "GET https://service.example/new token=1", "")]
-    [InlineData(308, "https://other.example/new", "POST https://other.example/new Content-Type=application/json", "{\"a\":\"b\"}")]
+    [InlineData(308, "https://service.example:8443/new", null, "")]
+    [InlineData(302, "https://other.example/new", null, "")]
     [InlineData(307, "http://service.example/new", null, "")]
     public void MovedAddressesAreFollowedWhereThatIsSafe(int code, string to, string? asked, string body)
     {
@@ -69,6 +70,14 @@ public sealed class HttpTests : TestApp
         if (asked is not null)
             Assert.Equal((asked, body), _sent[1]);
         Assert.Equal(asked is null ? 1 : 2, _sent.Count);
+    }
+
+    [Fact]
+    public void OtherHostsHearNothingOfThePlayer()
+    {
+        _moved = (308, "https://other.example/new");
+        Assert.Equal("{}", Wait(App.Http.GetString(Address, headers: new Dictionary<string, string> { ["token"] = "1" })));
+        Assert.Equal(("GET https://other.example/new ", ""), _sent[1]);
     }
 
     [Fact]

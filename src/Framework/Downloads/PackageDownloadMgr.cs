@@ -22,7 +22,7 @@ public sealed class PackageDownloadMgr : Singleton<PackageDownloadMgr>
     public async Task DownLoadPackage(
         string packageName, string generation, string? version, Action<float>? onProgress = null, CancellationToken cancel = default)
     {
-        if (GameSettingData.Setting?.GetDefaultPackageElement(packageName) is { playMode: PlayMode.EditorSimulate or PlayMode.Offline })
+        if (GameSettingData.Setting?.GetDefaultPackageElement(packageName) is { playMode: not PlayMode.Host })
         {
             await (App.Res.InitSimulatePackage(packageName) ?? Task.CompletedTask);
             onProgress?.Invoke(1);

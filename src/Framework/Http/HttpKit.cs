@@ -96,13 +96,13 @@ public sealed class HttpKit
 
         HttpRequestMessage MakeRequest(Uri address)
         {
+            // Headers and data may tell who the player is, which is nothing for another host.
+            bool isElsewhere = address.Authority != new Uri(url).Authority;
+            if (isElsewhere && body != "")
+                throw new HttpRequestException($"The server leads to {address.Authority}, which is not to get what was posted");
             var request = new HttpRequestMessage(method, address) { Content = new ByteArrayContent(Encoding.UTF8.GetBytes(body)) };
-            foreach (var (key, value) in all)
-            {
-                // Headers may tell who the player is, which is nothing for another host.
-                if (address.Host == new Uri(url).Host || key.Equals("Content-Type", StringComparison.OrdinalIgnoreCase))
-                    _ = request.Headers.TryAddWithoutValidation(key, value) || request.Content.Headers.TryAddWithoutValidation(key, value);
-            }
+            foreach (var (key, value) in isElsewhere ? [] : all)
+                _ = request.Headers.TryAddWithoutValidation(key, value) || request.Content.Headers.TryAddWithoutValidation(key, value);
             return request;
         }
     }

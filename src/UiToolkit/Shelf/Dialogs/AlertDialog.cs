@@ -1,7 +1,7 @@
 namespace Pelko.UI;
 
 /// <summary>Asks a question that has two answers.</summary>
-public sealed class AlertDialogBuilder() : PopupBuilder<AlertDialogBuilder, AlertDialogView, AlertDialogProps, AlertDialogResult>("dialog", "Failed to load dialog prefab", AlertDialogResult.Ignore)
+public sealed class AlertDialogBuilder() : PopupBuilder<AlertDialogBuilder, AlertDialogView, AlertDialogProps, AlertDialogResult>("dialog", AlertDialogResult.Ignore)
 {
     protected override void Init(AlertDialogView view, AlertDialogProps props) =>
         view.Init(props, () => Answer(AlertDialogResult.Negative), () => Answer(AlertDialogResult.Positive), Ignore);

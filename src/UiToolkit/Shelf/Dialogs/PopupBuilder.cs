@@ -4,11 +4,12 @@ namespace Pelko.UI;
 
 /// <summary>Makes a popup, waits for what the player answers, and takes it away again when the caller has seen enough.</summary>
 /// <param name="kind">For the log.</param>
-/// <param name="missing">What the log says when there is no such popup.</param>
 /// <param name="ignored">The answer when the player closes the popup, or there is none.</param>
-public abstract class PopupBuilder<TBuilder, TView, TProps, TResult>(string kind, string missing, TResult ignored)
+/// <param name="missing">What the log says when there is no such popup, if in words of its own.</param>
+public abstract class PopupBuilder<TBuilder, TView, TProps, TResult>(string kind, TResult ignored, string? missing = null)
     where TBuilder : PopupBuilder<TBuilder, TView, TProps, TResult> where TView : PopupBase where TProps : PopupProps
 {
+    readonly string _missing = missing ?? $"Failed to load {kind} prefab";
     Node? _parent;
     TProps? _props;
     TaskCompletionSource<TResult>? _answer;
@@ -36,7 +37,7 @@ public abstract class PopupBuilder<TBuilder, TView, TProps, TResult>(string kind
         if (_parent is null)
             Log.E("UI Root is null, please find a canvas as root");
         else if (await AssetUtils.Instance.LoadObjectTemplate(props.path) is not { } template)
-            Log.E(missing);
+            Log.E(_missing);
         else
             Show(template.Instantiate(_parent), props);
         return (TBuilder)this;
@@ -70,7 +71,7 @@ public abstract class PopupBuilder<TBuilder, TView, TProps, TResult>(string kind
         View = popup.Get<TView>();
         if (View is null)
         {
-            Log.E($"{missing} '{props.path}' has no {typeof(TView).Name}");
+            Log.E($"{_missing} ('{props.path}' has no {typeof(TView).Name})");
             popup.Destroy();
             return;
         }

@@ -4,7 +4,7 @@ namespace Pelko.UI;
 
 /// <summary>Tells something, with a way on, perhaps a second one, and one out.</summary>
 public sealed class StandardDialogBuilder()
-    : PopupBuilder<StandardDialogBuilder, StandardDialogView, StandardDialogProps, StandardDialogResult>("dialog", "Failed to load dialog prefab", StandardDialogResult.Ignore)
+    : PopupBuilder<StandardDialogBuilder, StandardDialogView, StandardDialogProps, StandardDialogResult>("dialog", StandardDialogResult.Ignore)
 {
     protected override void Init(StandardDialogView view, StandardDialogProps props) =>
         view.Init(props, () => Answer(StandardDialogResult.Positive), () => Answer(StandardDialogResult.Secondary), Ignore);

@@ -1,7 +1,7 @@
 namespace Pelko.UI;
 
 /// <summary>Asks for a rating and a comment. The answer is empty when the player closes the popup.</summary>
-public sealed class RatingBuilder() : PopupBuilder<RatingBuilder, UIRatingView, PelkoRatingProps, RatingResult>("rating", "load settings prefab fail!", new RatingResult())
+public sealed class RatingBuilder() : PopupBuilder<RatingBuilder, UIRatingView, PelkoRatingProps, RatingResult>("rating", new RatingResult(), "load settings prefab fail!")
 {
     protected override void Init(UIRatingView view, PelkoRatingProps props)
     {
