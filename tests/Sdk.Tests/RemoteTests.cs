@@ -48,10 +48,10 @@ public sealed class RemoteTests : IDisposable
         var own = NetworkInterface.GetAllNetworkInterfaces().SelectMany(static card => card.GetIPProperties().UnicastAddresses).Select(static entry => entry.Address)
             .FirstOrDefault(static address => address.AddressFamily == AddressFamily.InterNetwork && !IPAddress.IsLoopback(address));
         Assert.SkipWhen(own is null, "This machine has no address that others could have");
-        foreach (var (tool, isHeard) in new[] { (IPAddress.Parse("192.0.2.1"), false), (own, true) })
+        foreach (var (here, tool, isHeard) in new[] { (own, IPAddress.Parse("192.0.2.1"), false), (own, own, true), (IPAddress.Loopback, own, false) })
         {
-            Server.StartServer(preferredPort: 0, route: new(own, tool));
-            Assert.Equal(own.ToString(), Server.LocalIP);
+            Server.StartServer(preferredPort: 0, route: new(here, tool));
+            Assert.Equal(here.ToString(), Server.LocalIP);
             using var guest = new ClientWebSocket();
             var coming = guest.ConnectAsync(new Uri($"ws://{own}:{Server.Port}"), default);
             Until(() => coming.IsCompleted);

@@ -61,7 +61,7 @@ public sealed class WebsocketServerService : IDisposable
     public EventStream<string> LogStream { get; } = new();
 
     /// <param name="preferredPort">0 lets the system choose; without one, the first free port of the range is taken.</param>
-    /// <param name="route">To the tool on another machine that may connect too.</param>
+    /// <param name="route">To the tool that the game knows. One on another machine may connect too.</param>
     /// <returns>False when a server runs already or no port is free.</returns>
     /// <exception cref="SocketException">The preferred port is not free.</exception>
     public bool StartServer(int? preferredPort = null, int startPort = 8080, int portRange = 100, string path = "/", ToolRoute? route = null)
@@ -70,7 +70,8 @@ public sealed class WebsocketServerService : IDisposable
         {
             if (IsRunning || _hasEnded)
                 return false;
-            var address = route is null ? IPAddress.Loopback : IPAddress.Any;
+            var here = route?.Here ?? IPAddress.Loopback;
+            var address = IPAddress.IsLoopback(here) ? here : IPAddress.Any;
             _listener = preferredPort switch
             {
                 > 0 => Listen(address, preferredPort.Value),
@@ -82,7 +83,7 @@ public sealed class WebsocketServerService : IDisposable
                 Log("No available port found");
                 return false;
             }
-            (LocalIP, Port) = ((route?.Here ?? IPAddress.Loopback).ToString(), ((IPEndPoint)_listener.LocalEndpoint).Port);
+            (LocalIP, Port) = (here.ToString(), ((IPEndPoint)_listener.LocalEndpoint).Port);
             _end = new CancellationTokenSource();
             var (listener, end) = (_listener, _end.Token);
             Task.Run(() => Welcome(listener, path, route?.Tool, end)).Forget();
