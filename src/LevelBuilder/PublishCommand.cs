@@ -90,7 +90,7 @@ static class PublishCommand
         bool areNew = source.MakeMissingKeys();
         var codec = source.MakeCodec()!;
         if (published.FirstOrDefault() is { } former && codec.Decode(File.ReadAllBytes(former)) is null)
-            throw new InvalidDataException($"{former} was packed with other keys than those in {file}. Bring them back: the copies that players have know no others.");
+            throw new InvalidDataException($"{former} was packed with keys that {file} doesn't hold. Bring them back: the copies that players have know no others.");
         if (areNew)
         {
             LevelStore.WriteText(file, JsonSerializer.Serialize(source, _readable) + "\n");

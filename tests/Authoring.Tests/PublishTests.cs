@@ -58,7 +58,7 @@ public sealed class PublishTests : IDisposable
         Assert.Contains("Level 503 is out already", Refuse("winter"));
 
         File.Delete(Path.Combine(Assets, "Resources/level_delivery.json"));
-        Assert.Contains("other keys", Refuse("spring"));
+        Assert.Contains("Bring them back", Refuse("spring"));
     }
 
     /// <summary>Players would keep it, and its name would be used up.</summary>

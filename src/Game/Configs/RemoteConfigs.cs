@@ -8,8 +8,8 @@ using Pelko;
 namespace QXGame;
 
 /// <summary>
-/// A record whose fields a text from afar may change. Before the player sees them, the shipped "remote_defaults.json" and after it
-/// "remote_config.json" have replaced the values that stand here. Numbers that cost the player time or fill the screen have a range.
+/// A record whose fields one text sets: the server's, else the one in "remote_config.json", else the one in "remote_defaults.json".
+/// What that leaves out keeps the value that stands here. Numbers that cost the player time or fill the screen have a range.
 /// </summary>
 public abstract class BaseConfig
 {
