@@ -75,13 +75,22 @@ public sealed class GlobalSettings : SceneSingleton<GlobalSettings>
     public async Task Init()
     {
         // Read at once, since the hosts that go with them are chosen already.
-        var remote = RemoteConfigsManager.Instance;
-        string mainLineId = Choose(QxDebugVars.MainLineSequenceId, remote.GetConfig<LevelDeliveryConfig>().mainline_sequence_id);
-        string dailyId = Choose(QxDebugVars.DailySequenceId, remote.GetConfig<DailyChallengeConfig>().sequence_name);
+        var named = NamedSequences.Read();
         await (_reading ?? ReadSettings());
-        var mainLine = SequenceTrack.MainLine.Resolve(mainLineId, MainLineSetting?.defaultSequenceName);
-        var daily = ResolveDaily(dailyId);
+        var mainLine = SequenceTrack.MainLine.Resolve(Choose(QxDebugVars.MainLineSequenceId, named.MainLine), MainLineSetting?.defaultSequenceName);
+        var daily = ResolveDaily(Choose(QxDebugVars.DailySequenceId, named.Daily));
         (_mainLine, _daily) = (await mainLine, await daily);
+        GameEvent.RemoteConfigsUpdate.Add(FetchNext, this);
+        FetchNext();
+
+        // What is named too late for this start.
+        void FetchNext()
+        {
+            var former = named;
+            named = NamedSequences.Read();
+            if (named != former)
+                LevelDeliveryService.FetchAhead(named.Host, named.OtherHost, SequenceTrack.MainLine.FindDelivered(named.MainLine), SequenceTrack.Daily.FindDelivered(named.Daily));
+        }
     }
 
     static string Choose(string tried, string configured) => string.IsNullOrWhiteSpace(tried) ? configured : tried;
@@ -127,4 +136,15 @@ public sealed class GlobalSettings : SceneSingleton<GlobalSettings>
 
     static async Task<T> Load<T>(string address) where T : class =>
         await FuncUtil.LoadSettingsAsset<T>(address) ?? throw new AssetException($"The game can't do without its settings '{address}'");
+
+    /// <summary>The sequences that the server wants to be played, and its hosts.</summary>
+    readonly record struct NamedSequences(string MainLine, string Daily, string Host, string OtherHost)
+    {
+        public static NamedSequences Read()
+        {
+            var remote = RemoteConfigsManager.Instance;
+            var delivery = remote.GetConfig<LevelDeliveryConfig>();
+            return new(delivery.mainline_sequence_id, remote.GetConfig<DailyChallengeConfig>().sequence_name, delivery.base_url, delivery.fallback_base_url);
+        }
+    }
 }

@@ -28,7 +28,18 @@ public static class LevelDeliveryService
     static Delivery Current => _current.GetOrMake(static () => new Delivery(LoadSource()));
 
     /// <summary>Takes two hosts; a blank or faulty root gives way to the built-in one. Both are never the same.</summary>
-    public static void Configure(string? baseUrl, string? fallbackBaseUrl)
+    public static void Configure(string? baseUrl, string? fallbackBaseUrl) => Current.Use(ChooseHosts(baseUrl, fallbackBaseUrl));
+
+    /// <summary>Brings sequences from other hosts to the disk, where the next start finds them without waiting.</summary>
+    /// <param name="paths">Null for one that is not needed.</param>
+    public static void FetchAhead(string? baseUrl, string? fallbackBaseUrl, params IEnumerable<string?> paths)
+    {
+        var store = new LevelSequenceStore(Current.BuildConfig(ChooseHosts(baseUrl, fallbackBaseUrl)));
+        foreach (string? path in paths)
+            store.GetAsync(path).Forget();
+    }
+
+    static (string?, string?) ChooseHosts(string? baseUrl, string? fallbackBaseUrl)
     {
         var (primary, fallback) = (Source.baseUrl, Source.fallbackBaseUrl);
         var first = NormalizeOrDefault(baseUrl, primary, "主 CDN", "base_url");
@@ -39,7 +50,7 @@ public static class LevelDeliveryService
             Current.Tell("host_pair", "same_host", "replace_fallback_with_builtin");
             second = LevelDeliveryUrlPolicy.AreEquivalent(first, fallback, false) ? primary : fallback;
         }
-        Current.Use(first, second);
+        return (first, second);
     }
 
     /// <summary>For trying out a host of one's own.</summary>
@@ -111,7 +122,7 @@ public static class LevelDeliveryService
     sealed class Delivery(DeliverySource source)
     {
         readonly LevelDeliveryCodec? _codec = source.MakeCodec();
-        string? _baseUrl, _fallbackBaseUrl;
+        (string?, string?) _hosts;
 
         public DeliverySource Source => source;
 
@@ -122,17 +133,19 @@ public static class LevelDeliveryService
         public Action<DeliveryDiagnostic>? Sink { get; set; }
 
         /// <summary>Stores that somebody still holds keep the hosts that they had.</summary>
-        public void Use(string? baseUrl, string? fallbackBaseUrl)
+        public void Use((string?, string?) hosts)
         {
-            (_baseUrl, _fallbackBaseUrl) = (baseUrl, fallbackBaseUrl);
+            _hosts = hosts;
             (Store, SequenceStore) = (null, null);
         }
 
-        public JsonStoreConfig BuildConfig() => new()
+        public JsonStoreConfig BuildConfig() => BuildConfig(_hosts);
+
+        public JsonStoreConfig BuildConfig((string? First, string? Second) hosts) => new()
         {
             Codec = _codec,
-            BaseUrl = _baseUrl,
-            FallbackBaseUrl = _fallbackBaseUrl,
+            BaseUrl = hosts.First,
+            FallbackBaseUrl = hosts.Second,
             CacheFolder = CacheFolder,
             OnDiagnostic = diagnostic => Sink?.Invoke(diagnostic),
         };

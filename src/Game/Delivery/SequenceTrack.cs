@@ -66,6 +66,9 @@ public sealed class SequenceTrack
         }
     }
 
+    /// <summary>Where a sequence lies on its server; null for one that ships with the game, and for what is no name of one.</summary>
+    public string? FindDelivered(string id) => GlobalSettings.IsValidSequenceId(id) && _package()?.Holds(id) != true ? PathOf(id) : null;
+
     /// <summary>Leaves the track without levels in this launch.</summary>
     public LevelSequence Close(string requestedId = "", string defaultId = "")
     {
@@ -100,7 +103,7 @@ public sealed class SequenceTrack
     {
         if (!GlobalSettings.IsValidSequenceId(id))
             return null;
-        var path = $"{DeliveredFolder}{id}.json";
+        var path = PathOf(id);
         var fetch = LevelDeliveryService.SequenceStore.GetAsync(path);
         double latest = Clock.Now + StartupRemoteSeqTimeoutSec;
         await Clock.Until(() => fetch.IsCompleted || Clock.Now >= latest);
@@ -114,6 +117,8 @@ public sealed class SequenceTrack
         Log.I($"[Qx-Game] {_label}序列使用远端 JSON: {id}（{sequence.LevelIds.Length} 关）");
         return new LevelMapConfig { label = sequence.Name, levelIds = [.. sequence.LevelIds] };
     }
+
+    string PathOf(string id) => $"{DeliveredFolder}{id}.json";
 
     void Report(string source, string requestedId, string defaultId, string resolvedId, int count) => Notice.Send(
         GameEvent.LevelSequenceResolved, new SequenceResolvedInfo(_name, source, requestedId, defaultId, resolvedId, count), kind: "");
