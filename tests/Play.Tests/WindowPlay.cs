@@ -105,6 +105,8 @@ sealed class WindowPlay : IDisposable
     /// <summary>All that the player did until a second before has to be there again, the choice of a theme included.</summary>
     void KillAndGoOn(int level)
     {
+        // The buttons come in after the arrows.
+        _guide.Wait(1);
         var theme = Player.PlaceOf(Player.Find("btn_theme")!);
         _guide.Tap(theme);
         Click(theme);
