@@ -82,7 +82,7 @@ static partial class Pictures
     static void AdsCover(Player player)
     {
         PlayOn(player, Theme.Light);
-        App.UI.OpenSync<PlayingAdsPopup>();
+        App.UI.OpenSync<PlayingAdsPopup>((Action<bool>)(static _ => { }));
         App.UI.OpenSync<NotificationPopup>(App.Language.Translate(QxTranslationKey.RewardAdsFailedToLoad), 5f);
         player.Wait(1);
     }
