@@ -49,17 +49,17 @@ public sealed class LevelSetting
     public float hintSegmentLineScale = 1.6f;
 
     // The entry of type 0, which has nothing to play, since it ends at the scale at which it begins.
-    public float enterAnimDuration1 = 0.35f;
-    public float enterAnimDuration2 = 0.1f;
-    public float enterAnimDuration3 = 0.4f;
+    [Range(0, 10.0)] public float enterAnimDuration1 = 0.35f;
+    [Range(0, 10.0)] public float enterAnimDuration2 = 0.1f;
+    [Range(0, 10.0)] public float enterAnimDuration3 = 0.4f;
 
     // The entry of type 1.
-    public float enterAnimDuration4 = 1;
+    [Range(0, 10.0)] public float enterAnimDuration4 = 1;
 
     // The entry of type 2.
-    public float enterAnimDurationPhase0 = 0.75f;
-    public float enterAnimDurationPhase1 = 0.25f;
-    public float enterAnimDurationPhase2 = 1;
+    [Range(0, 10.0)] public float enterAnimDurationPhase0 = 0.75f;
+    [Range(0, 10.0)] public float enterAnimDurationPhase1 = 0.25f;
+    [Range(0, 10.0)] public float enterAnimDurationPhase2 = 1;
 
     public LevelLineHintParma levelLineHintParma = new();
 }

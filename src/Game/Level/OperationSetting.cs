@@ -1,3 +1,5 @@
+using System.ComponentModel.DataAnnotations;
+
 namespace QXGame;
 
 /// <summary>
@@ -6,8 +8,8 @@ namespace QXGame;
 /// </summary>
 public sealed class OperationSetting
 {
-    public float constMaxGridScaler = 160;
-    public float constMinGridScaler = 16;
+    [Range(1, 1e6)] public float constMaxGridScaler = 160;
+    [Range(1, 1e6)] public float constMinGridScaler = 16;
     public float bestGridScaler = 18;
     public float animationScaleLimit = 1.24f;
     public float[] weightForFocusPos = [1.4f, 1.2f, 1];
@@ -16,7 +18,7 @@ public sealed class OperationSetting
     public float cameraSizeMinLimit = 0.8f;
     public float cameraSizeMaxLimit = 1.2f;
     public float clickHotZoneRange = 22.5f;
-    public float standardGridScaler = 30;
+    [Range(1, 1e6)] public float standardGridScaler = 30;
     public float clickHotZoneRangeMin = 15;
     public float hotZoneCursorSize = 0.5f;
     public float removableWeight = 1.5f;
@@ -29,13 +31,13 @@ public sealed class OperationSetting
 
     /// <summary>In percent of the shorter side of the screen.</summary>
     public float moveThresholdOfLongPress = 3.5f;
-    public float constMaxGridScalerPad = 160;
-    public float constMinGridScalerPad = 16;
+    [Range(1, 1e6)] public float constMaxGridScalerPad = 160;
+    [Range(1, 1e6)] public float constMinGridScalerPad = 16;
     public float bestGridScalerPad = 29;
     public float defaultGapBetweenBoardAndScreenPad;
     public float animationGapBetweenBoardAndScreenPad;
     public float clickHotZoneRangePad = 22.5f;
-    public float standardGridScalerPad = 30;
+    [Range(1, 1e6)] public float standardGridScalerPad = 30;
     public float clickHotZoneRangeMinPad = 15;
     public float hintGridScalerPad = 31;
 
