@@ -83,14 +83,14 @@ static class PublishCommand
     }
 
     /// <summary>Keys that are missing are made: copies of the game that are built from now on have them too.</summary>
-    /// <param name="published">Files that were packed before, which must have been with the same keys.</param>
+    /// <param name="published">Files that were packed before, which must have been with the same keys. Others may lie among them.</param>
     static LevelDeliveryCodec ReadKeys(string file, IEnumerable<string> published)
     {
         var source = File.Exists(file) ? JsonSerializer.Deserialize<DeliverySource>(File.ReadAllText(file), _readable)! : new DeliverySource();
         bool areNew = source.MakeMissingKeys();
         var codec = source.MakeCodec()!;
-        if (published.FirstOrDefault() is { } former && codec.Decode(File.ReadAllBytes(former)) is null)
-            throw new InvalidDataException($"{former} was packed with keys that {file} doesn't hold. Bring them back: the copies that players have know no others.");
+        if (published.FirstOrDefault() is { } former && !published.Any(path => codec.Decode(File.ReadAllBytes(path)) is not null))
+            throw new InvalidDataException($"What lies in {Path.GetDirectoryName(former)} was packed with keys that {file} doesn't hold. Bring them back: the copies that players have know no others.");
         if (areNew)
         {
             LevelStore.WriteText(file, JsonSerializer.Serialize(source, _readable) + "\n");

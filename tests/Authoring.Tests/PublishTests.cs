@@ -50,8 +50,9 @@ public sealed class PublishTests : IDisposable
         Assert.Equal(served, ReadServed());
 
         Add(501, "1,0 0,0");
+        File.WriteAllText(Path.Combine(Path.GetDirectoryName(served.Keys.First())!, ".DS_Store"), "");
         Publish("autumn");
-        Assert.Equal(served.Count + 2, ReadServed().Count);
+        Assert.Equal(served.Count + 3, ReadServed().Count);
 
         LevelStore.Write(Path.Combine(Assets, LevelSeries.Orders[0].LevelPath.Replace("{id}", "503")), Boards.Level(4, 4, "1,0 0,0"));
         Add(503, "1,1 0,1");
