@@ -66,6 +66,14 @@ public class LevelSeriesTests
     public void TheGateSaysWhatIsWrong(string fault, params string[] arrows) =>
         Assert.Contains(fault, LevelGate.FindFault(Boards.Level(5, 5, arrows)));
 
+    [Fact]
+    public void AFaultComesWithoutTheMeasures()
+    {
+        var level = Boards.Level(5, 5, "0,0 0,3");
+        level.initialSegments[0].colorDisplayIndex = 0;
+        Assert.EndsWith("Segments Count: 1", LevelGate.FindFault(level));
+    }
+
     [Theory]
     [InlineData(true, "1,4 0,4")] // the cat is the next thing it meets
     [InlineData(true, "7,3 8,3", "6,0 6,3")] // and here once the other one has left

@@ -40,6 +40,8 @@ public sealed class LevelAnalyzeResult
     /// <summary>The report, or null when none was asked for.</summary>
     public StringBuilder? MessageSb;
 
+    int? _measuresBegin;
+
     public LevelAnalyzeResult(int levelId, bool enableMessage)
     {
         LevelId = levelId;
@@ -52,6 +54,12 @@ public sealed class LevelAnalyzeResult
         !SegmentColorInvalidated && !BoardInvalidated && !SpritesInvalidated && !SegmentsInvalidated && Removable;
 
     public string GetText() => MessageSb?.ToString() ?? "";
+
+    /// <summary>The report without the measures, which come last.</summary>
+    public string GetFaultText() => MessageSb?.ToString(0, _measuresBegin ?? MessageSb.Length) ?? "";
+
+    /// <summary>Whatever the report gets from now on are measures.</summary>
+    internal void BeginMeasures() => _measuresBegin = MessageSb?.Length;
 
     public bool IsSegmentOk(int segId) => !InValidatedSegIds.Contains(segId) && !UnRemovableSegIds.Contains(segId);
 }

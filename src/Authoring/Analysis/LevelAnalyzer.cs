@@ -159,6 +159,7 @@ public sealed partial class LevelAnalyzer(LevelConfig levelConfig, bool enableMe
         if (_segInfos.Count == 0)
             return;
 
+        Result.BeginMeasures();
         var depths = _segInfos.Values.Select(info => info.Depth).ToList();
         Result.MaxDepth = depths.Max();
         (Result.AvgDepth, Result.DepthStd) = Spread.Of(depths);

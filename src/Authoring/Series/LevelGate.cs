@@ -19,7 +19,7 @@ public static class LevelGate
 
         var analysis = LevelAnalyzer.Measure(level, true);
         if (!analysis.IsValidated)
-            return analysis.GetText().Split("\nMax ")[0].Trim().ReplaceLineEndings("; "); // Without the measures, which come last.
+            return analysis.GetFaultText().Trim().ReplaceLineEndings("; ");
         if (EscapeTest.FindStuckArrow(level) is { } stuck)
             return $"arrow {stuck.Id} can never leave";
         if (level.initialSegments.Find(arrow => LooksIntoCat(arrow, level)) is { } fooled)
