@@ -12,19 +12,27 @@ sealed class SvgSprite : Sprite
     /// <summary>Nothing is ever fetched, in whatever form a file asks for it.</summary>
     static readonly SvgParameters _reading = new(null, null, null, new SvgDocumentLoadOptions { ExternalResources = SvgExternalResourcePolicy.Disabled });
 
-    readonly SKSvg _svg = new();
     readonly SKPicture _picture;
     readonly SKPaint _tintPaint = new();
     SKColor _tintOfPaint = SKColors.White;
 
-    /// <exception cref="AssetException">The text is no SVG, or one that <see cref="SvgCheck"/> refuses.</exception>
+    /// <inheritdoc cref="Load"/>
     public SvgSprite(Stream file, string name)
+    {
+        _picture = Load(file, name);
+        Size = new Vector2(_picture.CullRect.Width, _picture.CullRect.Height);
+    }
+
+    public override Vector2 Size { get; }
+
+    /// <exception cref="AssetException">The text is no SVG, or one that <see cref="SvgCheck"/> refuses.</exception>
+    public static SKPicture Load(Stream file, string name)
     {
         try
         {
             SvgCheck.Run(file);
             file.Position = 0;
-            _picture = _svg.Load(file, _reading) ?? throw new AssetException($"{name}: this is no SVG drawing");
+            return new SKSvg().Load(file, _reading) ?? throw new AssetException($"{name}: this is no SVG drawing");
         }
         catch (System.Xml.XmlException fault)
         {
@@ -34,10 +42,7 @@ sealed class SvgSprite : Sprite
         {
             throw new AssetException($"{name}: {fault.Message}", fault);
         }
-        Size = new Vector2(_picture.CullRect.Width, _picture.CullRect.Height);
     }
-
-    public override Vector2 Size { get; }
 
     private protected override void Paint(SKCanvas canvas, SKRect target, Color tint)
     {

@@ -1,6 +1,5 @@
 using System.Drawing;
 using System.Numerics;
-using SkiaSharp;
 
 namespace Engine;
 
@@ -83,7 +82,6 @@ public sealed class Skeleton : Renderer, IMover
         var shade = Shade;
         canvas.Scale(size.X / data.Box.X, -size.Y / data.Box.Y);
         canvas.Translate(-data.Box.X / 2, -data.Box.Y / 2);
-        var box = SKRect.Create(data.Box.X, data.Box.Y);
         for (int i = 0; i < data.Parts.Length; i++)
         {
             var part = data.Parts[i];
@@ -91,7 +89,7 @@ public sealed class Skeleton : Renderer, IMover
                 continue;
             canvas.Save();
             canvas.Concat(_poses[i].ToBox.ToSkia());
-            part.Drawing.Draw(canvas, box, shade, state.PixelsPerUnit * size.X / data.Box.X);
+            part.Drawing.Draw(canvas, shade, state.PixelsPerUnit * size.X / data.Box.X);
             canvas.Restore();
         }
     }

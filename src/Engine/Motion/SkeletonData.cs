@@ -23,7 +23,7 @@ namespace Engine;
 /// </remarks>
 public sealed class SkeletonData
 {
-    internal readonly record struct Part(string Name, int Parent, Vector2 Pivot, string Look, Sprite? Drawing);
+    internal readonly record struct Part(string Name, int Parent, Vector2 Pivot, string Look, FigurePart? Drawing);
 
     internal readonly record struct Track(int Part, PoseField Field, KeyLine Keys);
 
@@ -77,7 +77,7 @@ public sealed class SkeletonData
         return new Part(Required(element, "name", file), parent, Pair(element, "pivot", file), look, Draw(element, box, file));
     }
 
-    static SvgSprite Draw(XElement part, Vector2 box, string file)
+    static FigurePart Draw(XElement part, Vector2 box, string file)
     {
         var text = new StringBuilder();
         text.Append(CultureInfo.InvariantCulture, $"<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"{box.X}\" height=\"{box.Y}\" viewBox=\"0 0 {box.X} {box.Y}\">");
@@ -85,7 +85,7 @@ public sealed class SkeletonData
             text.Append(shape.ToString(SaveOptions.DisableFormatting));
         text.Append("</svg>");
         using var stream = new MemoryStream(Encoding.UTF8.GetBytes(text.ToString()));
-        return new SvgSprite(stream, file);
+        return new FigurePart(SvgSprite.Load(stream, file));
     }
 
     static Animation ReadAnimation(XElement element, List<Part> parts, string file)
