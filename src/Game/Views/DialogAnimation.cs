@@ -49,7 +49,6 @@ public sealed class DialogAnimation : UIAnimationBase
         var group = this.GetOrAddComponent<CanvasGroup>();
         Tween.KillAll(Root, complete: true);
         Tween.KillAll(group, complete: true);
-        group.Alpha = 1;
         group.FadeTo(0, FadeOutSeconds).Ease(_fadeOut).OnComplete(() => End(callback, OnCloseAnimComplete));
     }
 }
