@@ -1,6 +1,5 @@
 using Engine;
 using Pelko;
-using Pelko.PlexaAds;
 using QXGame;
 using TQ;
 
@@ -29,8 +28,7 @@ public static class GameStart
         PelkoSdk.OpenLog();
         LifecycleManager.Instance.Init();
         SdkStorage.Open();
-        PlexaAdsSdk.Plugin = new SampleAds();
-        AdsManager.Instance.NeedsNetwork = false;
+        SampleAds.Begin();
         DebugPanel.LeadTo(QxDebug.ShowPanel);
         try
         {
