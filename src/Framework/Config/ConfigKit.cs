@@ -25,7 +25,8 @@ public sealed class ConfigKit
                 await (App.Res.InitSimulatePackage(PackageName) ?? Task.CompletedTask);
                 return;
             }
-            if (version == "" && element.generation == generation)
+            // What came earlier no longer counts once the program has brought a newer one.
+            if (element.generation == generation && (version == "" || App.Res.TryGetPackage(packageName)?.Remote?.Version == element.builtinVersion))
                 version = element.builtinVersion;
         }
         var answer = new TaskCompletionSource<bool>();
