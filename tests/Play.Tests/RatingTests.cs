@@ -42,6 +42,20 @@ public sealed class RatingTests : IDisposable
         Assert.Null(Player.Find("RateUIView"));
     }
 
+    [Theory]
+    [InlineData("star5", "star3", "cg_panel_advice")]
+    [InlineData("star3", "star5", "cg_panel_thanks")]
+    public void TheLastStarCountsEvenRightAfterAnother(string first, string last, string page)
+    {
+        PelkoSdk.Details = new AppDetails { EmailUrl = "help@example.com" };
+        _player.WaitForBoard();
+        App.UI.OpenSync<RateUIView>();
+        _player.Tap($"cg_panel_rating/stars/{first}");
+        _player.Tap($"cg_panel_rating/stars/{last}");
+        _player.Wait(0.5);
+        Assert.NotNull(Player.Find(page));
+    }
+
     [Fact]
     public void ThePlayerIsAskedThreeTimesAtMostAndFurtherAndFurtherApart()
     {

@@ -21,8 +21,8 @@ public sealed class RateUIView : QxUIView
     /// <inheritdoc cref="OnRateStarValueChanged"/>
     public static readonly Event<int> OnAdviceStarValueChanged = new("RateUIViewOnAdviceStarValueChanged");
 
-    /// <summary>Milliseconds in which the last star is seen before the page changes.</summary>
-    const int StarDelayTime = 150;
+    /// <summary>For which the last star is seen before the page changes. Whoever taps another one meanwhile means that one.</summary>
+    const float StarSeconds = 0.15f;
     const float FadeSeconds = 0.3f;
     const string Rating = "root/cg_panel_rating", Advice = "root/cg_panel_advice", Thanks = "root/cg_panel_thanks";
 
@@ -44,7 +44,7 @@ public sealed class RateUIView : QxUIView
     [At(Thanks + "/btn_thank_close")] Button btn_thank_close = null!;
     [At(Thanks + "/btn_ok")] Button btn_ok = null!;
 
-    readonly CancellationTokenSource _exit = new();
+    Tween _starToTell;
     Action? _closeAction;
     bool _isClosing;
 
@@ -96,21 +96,24 @@ public sealed class RateUIView : QxUIView
         _ratingStars1.OnValueChanged = star => TellSoon(OnRateStarValueChanged, star);
         _ratingStars2.OnValueChanged = star =>
         {
-            if (star == 5)
-                TellSoon(OnAdviceStarValueChanged, star);
-            else
-                OnAdviceStarValueChanged.Raise(star);
+            TellSoon(OnAdviceStarValueChanged, star);
+            // Then the page stays.
+            if (star < 5)
+                _starToTell.Complete();
         };
     }
 
     protected override void OnExit()
     {
-        _exit.Cancel();
         QxAdsManager.Instance.ShowBanner(QxAdsManager.MainScene);
         base.OnExit();
     }
 
-    void TellSoon(Event<int> changed, int star) => Utility.Timer.SetTimeout(StarDelayTime, () => changed.Raise(star), _exit.Token);
+    void TellSoon(Event<int> changed, int star)
+    {
+        _starToTell.Kill();
+        _starToTell = Tween.Wait(this, StarSeconds, () => changed.Raise(star));
+    }
 
     /// <summary>The panel stays and takes the page's size; what was on it makes way.</summary>
     void ShowPanel(CanvasGroup shown, bool playAnim)
