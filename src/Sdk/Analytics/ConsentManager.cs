@@ -14,7 +14,10 @@ public static class ConsentManager
     const double Patience = 10;
 
     static readonly TimeSpan _rest = TimeSpan.FromDays(7);
-    static readonly PropertyKey _lastTime = Key("latest_shown_consent_time"), _testDevice = Key("consent_test_device_id"), _geography = Key("consent_debug_geography");
+    static readonly PropertyKey
+        _shown = Key("shown_consent"), _lastTime = Key("latest_shown_consent_time"),
+        _testDevice = Key("consent_test_device_id"), _geography = Key("consent_debug_geography");
+
     static readonly Static<IConsentAgent> _agent = new();
     static readonly Static<Task<UMPConsentStatus>> _request = new();
 
@@ -66,6 +69,7 @@ public static class ConsentManager
         Log.D($"RequestGdpr! debugGeography:{geography} testDeviceId:{testDevice}", "Ads");
         var status = await Agent.RequestGDPR(testDevice, geography);
         Log.I($"[SDK] --- Consent Status result:{status} ---");
+        PelkoProperty.Instance.SetBool(_shown, true);
         if (status != UMPConsentStatus.NotAvailable)
             PelkoProperty.Instance.SetLong(_lastTime, now);
         return status;

@@ -17,6 +17,7 @@ public sealed class PelkoAnalytics
 
     const string Tag = "[Analytics]", AuditLog = "analytics";
     const int AuditFileSize = 2 * 1024 * 1024, AuditFileCount = 7;
+    const int Priority = 10;
 
     static readonly Static<PelkoAnalytics> _current = new();
     static readonly Static<IAnalyticsAgent> _collector = new();
@@ -30,6 +31,7 @@ public sealed class PelkoAnalytics
     readonly EarlyActions _early = new();
 
     AnalyticsCapabilities _usual = AnalyticsCapabilities.PelkoCapabilities;
+    CollectorAudit? _audit;
     bool _isPrepared;
 
     PelkoAnalytics() => OfflineLog.CreateLogger(AuditLog, AuditFileSize, 7, AuditFileCount, false, FormatterMode.RAW);
@@ -67,11 +69,15 @@ public sealed class PelkoAnalytics
     /// <summary>Tells who plays and on which device, and lets the transmitters send.</summary>
     public Task Initialize()
     {
-        PelkoFoundation.SafeRun(static () => Collector.EnableErrorLog(new CollectorAudit(Collector).Hear));
+        EnableErrorLog(false);
         SetUserProperty("user_id", AccountDataStore.Instance.Uid.ValueOrUnknown());
         SetUserProperty("device_id", PlatformUtils.AndroidId.ValueOrUnknown());
         return ForAll("initialize", static transmitter => transmitter.Initialize());
     }
+
+    /// <summary>Whether the collector's own troubles are told, as events "dev_audit". <see cref="Initialize"/> switches that off.</summary>
+    public void EnableErrorLog(bool isOn) =>
+        PelkoFoundation.SafeRun(() => Collector.EnableErrorLog(isOn ? (_audit ??= new CollectorAudit(Collector)).Hear : null));
 
     /// <summary>Tells an event to all receivers that it is meant for.</summary>
     public void LogEvent(string name, IReadOnlyDictionary<string, object?>? parameters = null, AppEventOptions? options = null)
@@ -166,8 +172,9 @@ public sealed class PelkoAnalytics
 
     static void Collect(string name, string parameters)
     {
-        Log.D($"{Tag} --- LogEvent PelkoAnalytics:{name} | raw: {parameters}", Tag);
-        PelkoFoundation.SafeRun(() => Collector.LogEvent(name, parameters));
+        string raw = parameters == "{}" ? "" : parameters;
+        Log.D($"{Tag} --- LogEvent PelkoAnalytics:{name} | raw: {raw} | priority: {Priority}", Tag);
+        PelkoFoundation.SafeRun(() => Collector.LogEvent(name, raw, Priority));
     }
 
     void Follow(RemoteConfigGetter config)
