@@ -81,6 +81,13 @@ public class SettingsTests : ToolkitGame
     }
 
     [Fact]
+    public void AContainerHasAGroundOfItsOwnIfTheHostWantsOne()
+    {
+        var page = Show([.. new[] { true, false }.Select(static isWanted => new CustomContainerSetting(new Node("own").Add<Rect>(), 80, showBackground: isWanted))]);
+        Assert.Equal([true, false], page.Node.GetAll<CustomContainerItemView>().Select(static row => row.background.Enabled));
+    }
+
+    [Fact]
     public void ASwitchMayRefuse()
     {
         var setting = new ReactiveSettingData<bool>(true);

@@ -33,7 +33,14 @@ public static class Device
         }
     }
 
+    /// <summary>As its owner calls it, often by their own name.</summary>
     public static string Name => Environment.MachineName;
+
+    /// <summary>The kind of machine, which says nothing of its owner.</summary>
+    public static string Model => $"{SystemFamily} {RuntimeInformation.OSArchitecture}";
+
+    /// <summary>"Windows", "MacOSX" or "Linux".</summary>
+    public static string SystemFamily => OperatingSystem.IsWindows() ? "Windows" : OperatingSystem.IsMacOS() ? "MacOSX" : "Linux";
 
     public static string System => RuntimeInformation.OSDescription;
 

@@ -30,13 +30,11 @@ public static class RuntimeInfo
 
     public static string DeviceName => Device.Name;
 
-    /// <summary>The kind of machine, which says nothing of its owner.</summary>
-    public static string DeviceModel => $"{OperatingSystemFamily} {RuntimeInformation.OSArchitecture}";
+    public static string DeviceModel => Device.Model;
 
     public static string EngineDeviceId => Device.Id;
 
-    public static string OperatingSystemFamily =>
-        System.OperatingSystem.IsWindows() ? "Windows" : System.OperatingSystem.IsMacOS() ? "MacOSX" : "Linux";
+    public static string OperatingSystemFamily => Device.SystemFamily;
 
     public static string OperatingSystem => Device.System;
 

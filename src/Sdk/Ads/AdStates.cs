@@ -18,7 +18,7 @@ public enum AdType
     Banner = 0,
     Interstitial = 1,
     Rewarded = 2,
-    Mrec = 3,
+    MRec = 3,
     Native = 4,
     Unknown = 5,
 }

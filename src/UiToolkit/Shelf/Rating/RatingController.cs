@@ -86,7 +86,7 @@ public sealed class RatingController
             return;
         var title = _spec.MailTitle == "" ? "Game Feedback" : _spec.MailTitle;
         var body = _spec.MailBody == ""
-            ? $"{message}\n\n\n\n________\n\nPlease Do Not Modify This\n\nStars: {stars}\n\nModel: {Device.Name}\n\nOS: {Device.System}\n\n________"
+            ? $"{message}\n\n\n\n________\n\nPlease Do Not Modify This\n\nStars: {stars}\n\nModel: {Device.Model}\n\nOS: {Device.System}\n\n________"
             : _spec.MailBody;
         Log.D($"Send email to:{_spec.SupportEmail}, title={title},  body={body}");
     }

@@ -92,13 +92,16 @@ public sealed class StreamSetting<T>(IObservable<T> stream, Func<T?, object> bui
 /// <summary>Shows a rectangle of the host.</summary>
 /// <param name="customHeight">Null for the height that the rectangle has now.</param>
 /// <param name="onViewReady">Gets the row's rectangle.</param>
+/// <param name="showBackground">Gives the row a ground of its own, in a tile's colour.</param>
 public sealed class CustomContainerSetting(
-    Rect childNode, float? customHeight = null, Action<Rect>? onViewReady = null, SettingData<bool>? visible = null, bool hasDivider = false)
+    Rect childNode, float? customHeight = null, Action<Rect>? onViewReady = null, SettingData<bool>? visible = null, bool hasDivider = false,
+    bool showBackground = false)
     : InseparableSettingItem(visible, hasDivider)
 {
     public Rect ChildNode = childNode;
     public float CustomHeight = customHeight ?? childNode.Height;
     public Action<Rect>? OnViewReady = onViewReady;
+    public bool ShowBackground = showBackground;
 }
 
 /// <summary>Entries in one tile, with a heading over it.</summary>
