@@ -92,7 +92,7 @@ public sealed class LifecycleTests : IDisposable
         using var log = new LogWatch();
         AppStateEventNotifier.StartListening();
         _game.Pause(true);
-        Assert.EndsWith("""pelkosdk_state | raw: {"item_category":"lifecycle","foreground":"false"}""", Assert.Single(log.Of("[Analytics]")));
+        Assert.EndsWith("""pelkosdk_state | raw: {"item_category":"lifecycle","foreground":"false"} | priority: 10""", Assert.Single(log.Of("[Analytics]")));
     }
 
     void Change(bool paused)

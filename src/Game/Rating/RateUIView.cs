@@ -21,7 +21,7 @@ public sealed class RateUIView : QxUIView
     /// <inheritdoc cref="OnRateStarValueChanged"/>
     public static readonly Event<int> OnAdviceStarValueChanged = new("RateUIViewOnAdviceStarValueChanged");
 
-    /// <summary>For which the last star is seen before the page changes. Whoever taps another one meanwhile means that one.</summary>
+    /// <summary>How long the last star is seen before the page changes. Whoever taps another one meanwhile means that one.</summary>
     const float StarSeconds = 0.15f;
     const float FadeSeconds = 0.3f;
     const string Rating = "root/cg_panel_rating", Advice = "root/cg_panel_advice", Thanks = "root/cg_panel_thanks";
