@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Net.NetworkInformation;
 using System.Runtime.InteropServices;
 
@@ -46,6 +47,16 @@ public static class Device
 
     /// <summary>The machine's memory in MB.</summary>
     public static int MemoryMegabytes => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
+
+    /// <summary>Bytes that the system has set aside for the program alone.</summary>
+    public static long ReservedMemory
+    {
+        get
+        {
+            using var process = Process.GetCurrentProcess();
+            return process.PrivateMemorySize64;
+        }
+    }
 
     public static GraphicsDevice Graphics { get; internal set; } = new("software");
 

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Globalization;
 using System.Reflection;
 using System.Runtime.InteropServices;
@@ -48,14 +47,7 @@ public static class RuntimeInfo
     public static long EngineAllocatedMemory => Environment.WorkingSet / Megabyte;
 
     /// <summary>What the system has set aside for the program alone.</summary>
-    public static long EngineReservedMemory
-    {
-        get
-        {
-            using var process = Process.GetCurrentProcess();
-            return process.PrivateMemorySize64 / Megabyte;
-        }
-    }
+    public static long EngineReservedMemory => Device.ReservedMemory / Megabyte;
 
     public static long ManagedUsedMemory => GC.GetTotalMemory(false) / Megabyte;
 

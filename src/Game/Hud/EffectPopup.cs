@@ -3,8 +3,6 @@ namespace QXGame;
 /// <summary>A short effect that plays each time the view is opened, but not when a view above it goes away.</summary>
 public abstract class EffectPopup : PlayView
 {
-    object?[]? _played;
-
     protected override bool TakesBack => false;
 
     protected override bool CoversOthers => false;
@@ -26,9 +24,7 @@ public abstract class EffectPopup : PlayView
 
     void PlayOnce()
     {
-        if (_played == _args)
-            return;
-        _played = _args;
-        Play();
+        if (TakeOpening())
+            Play();
     }
 }

@@ -97,7 +97,7 @@ public sealed class RateUIView : QxUIView
         _ratingStars2.OnValueChanged = star =>
         {
             TellSoon(OnAdviceStarValueChanged, star);
-            // Then the page stays.
+            // Only five lead to another page and have to be seen before.
             if (star < 5)
                 _starToTell.Complete();
         };

@@ -12,5 +12,15 @@ public abstract class QxUIBase : UIBase
 /// <summary>What every screen and popup of the game derives from. One without behaviour of its own returns no logic.</summary>
 public abstract class QxUIView : QxUIBase
 {
+    object?[]? _taken;
+
     protected override BaseLogic? CreateLogic(object?[] args) => null;
+
+    /// <returns>Whether the view was opened since the last call. When another one above it goes away, it is only uncovered.</returns>
+    protected bool TakeOpening()
+    {
+        bool isNew = _taken != _args;
+        _taken = _args;
+        return isNew;
+    }
 }
