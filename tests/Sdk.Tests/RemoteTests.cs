@@ -66,15 +66,13 @@ public sealed class RemoteTests : IDisposable
         ServerWebsocketManager.Instance.StartServer();
         using var good = Connect();
         var listening = Task.Run(() => Read(good));
-        Annoy();
-        // Buffers that .NET keeps for the next time are there now.
         long before = GC.GetTotalMemory(true);
-        Annoy();
-        Annoy();
-        long grown = GC.GetTotalMemory(true) - before;
+        for (int i = 0; i < 3; i++)
+            Annoy();
+        // What waited for a tool goes a moment after its connection, and not only when its calls time out.
+        Assert.True(SpinWait.SpinUntil(() => GC.GetTotalMemory(true) - before < 16 << 20, 5000));
         Say(good, """{"jsonrpc":"2.0","method":"client.logcat","id":"last"}""");
         Until(() => listening.IsCompleted);
-        Assert.InRange(grown, long.MinValue, 16 << 20);
         Assert.InRange(_longestFrame, 0, 1);
     }
 
@@ -241,10 +239,11 @@ public sealed class RemoteTests : IDisposable
     /// <summary>Sends one message of 100 MB, as far as the game takes it.</summary>
     static async Task Flood(ClientWebSocket tool)
     {
-        var piece = new byte[1 << 20];
+        // .NET keeps buffers of this size for the next time.
+        var piece = new byte[1 << 15];
         try
         {
-            for (int i = 0; i < 100; i++)
+            for (int i = 0; i < 3200; i++)
                 await tool.SendAsync(piece, WebSocketMessageType.Text, false, default);
         }
         catch (WebSocketException)
