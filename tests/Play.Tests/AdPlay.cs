@@ -1,3 +1,4 @@
+using Engine;
 using QXGame;
 
 namespace Play.Tests;
@@ -12,6 +13,14 @@ static class AdPlay
     {
         player.WaitForBoard();
         player.Until(static () => PelkoSDKService.Instance is { IsInterstitialReady: true, IsRewardedReady: true }, "advertisements are loaded");
+    }
+
+    /// <summary>Waits for the strip, which comes in real time.</summary>
+    /// <param name="former">The one of the page before, which does not count.</param>
+    public static Node SeeStrip(this Player player, Node? former = null)
+    {
+        player.Until(() => Player.Find("SampleStrip") is { } strip && strip != former, "the strip is there");
+        return Player.Find("SampleStrip")!;
     }
 
     /// <param name="mishaps">Each happens once, to the next advertisement that it can happen to.</param>

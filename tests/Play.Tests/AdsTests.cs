@@ -202,27 +202,21 @@ public sealed class AdsTests : IDisposable
         _player.Wait(0.5);
         Assert.Null(Player.Find("SampleStrip"));
         _player.GoToLevel(11);
-        var strip = _player.See("SampleStrip");
+        var strip = _player.SeeStrip();
         float top = Top(strip);
         Assert.All(LevelContext.Instance!.RemainingSegments, arrow => Assert.True(BoardPlay.PlaceOfArrow(arrow).Y > top));
         Assert.True(Bottom(_player.See("btn_hash")) > top);
 
         Stage.Current.Pause(true);
         Stage.Current.Pause(false);
-        WaitForNewStrip("after the pause");
+        strip = _player.SeeStrip(strip);
         _player.Tap("btn_home");
-        WaitForNewStrip("at home");
+        strip = _player.SeeStrip(strip);
         _player.Tap("btn_play");
         _player.WaitForBoard();
         Assert.Same(strip, Player.Find("SampleStrip"));
         _player.ClearBoard();
         _player.Until(static () => Player.Find("SampleStrip") is null, "the strip has gone with the level");
-
-        void WaitForNewStrip(string when)
-        {
-            var old = strip;
-            _player.Until(() => Player.Find("SampleStrip") is { } now && (strip = now) != old, $"the strip is back {when}");
-        }
 
         static float Top(Node node) => node.Rect!.ToScreen(new(0, node.Rect.Area.Bottom)).Y;
         static float Bottom(Node node) => node.Rect!.ToScreen(new(0, node.Rect.Area.Top)).Y;

@@ -22,7 +22,7 @@ static partial class Pictures
     static void AdStrip(Player player)
     {
         player.GoToLevel(13);
-        player.See("SampleStrip");
+        player.SeeStrip();
         player.Wait(1);
     }
 
@@ -32,7 +32,7 @@ static partial class Pictures
         var former = Player.Find("SampleStrip");
         player.Tap("btn_home");
         player.Wait(1);
-        player.Until(() => Player.Find("SampleStrip") is { } strip && strip != former, "the strip is back");
+        player.SeeStrip(former);
     }
 
     static void AdPanel(Player player)

@@ -15,9 +15,11 @@ public class RestTests
         Assert.Equal((0, 0), Rest());
         // A cat breathes, at half the rate of frames, and now and then its drawing gets sharper.
         player.GoToLevel(15);
+        var strip = player.SeeStrip();
         player.Wait(8);
         Assert.InRange(Rest().Pictures, 30, 40);
         HomeScene.Open(player);
+        player.SeeStrip(strip);
         player.Wait(3);
         Assert.Equal((0, 0), Rest());
         QxDebug.ShowPanel();
