@@ -1,4 +1,5 @@
 using Engine;
+using Pelko;
 using QXGame;
 
 namespace Play.Tests;
@@ -26,6 +27,7 @@ static class AdPlay
     /// <param name="mishaps">Each happens once, to the next advertisement that it can happen to.</param>
     public static void LetAdsGoWrong(this Player player, params IEnumerable<string> mishaps)
     {
+        player.Until(static () => AdsManager.Instance.IsInitialized, "advertising has begun");
         PelkoSDKService.Instance.ShowMaxDebugger();
         foreach (var mishap in mishaps)
             player.Tap($"SampleAdsPanel/safe_area/{mishap}/switch");
