@@ -75,11 +75,16 @@ public sealed class AchievementTests : IDisposable
         _player.Until(static () => AchievementsManager.Instance.IsGameServiceReady, "both sides are compared");
         _player.GoToHardLevel(LevelDifficulty.SuperHard);
         ((MoodyGames)PlayGamesPlatform.Instance).Mood = Mood.Silent;
-        _player.WinLevel();
+        _player.ClearBoard();
         if (isKilled)
+        {
+            _player.Step();
             _player.Kill();
+        }
         else
+        {
             _player.Restart();
+        }
         Open(Mood.Silent);
         Assert.Equal([1, 1, 1, 1, 1], Kept()[17..22]);
     }
