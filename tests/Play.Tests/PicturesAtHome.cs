@@ -16,6 +16,9 @@ static partial class Pictures
 
     static void HomeSuperHard(Player player) => Home(player, Theme.Light, level: 45);
 
+    /// <summary>Of a new player, who has no daily levels yet.</summary>
+    static void HomeLocked(Player player) => Home(player, Theme.Light, level: 4);
+
     static void HomeArabic(Player player)
     {
         Localization.Language = "ar";
