@@ -28,6 +28,11 @@ public class LevelDeliveryCodecTests
         Assert.Equal(isUnexpected, unexpected);
     }
 
+    /// <summary>It would pass for a copy that needs no levels from afar.</summary>
+    [Fact]
+    public void OneKeyAloneIsAFault() =>
+        Assert.Throws<FormatException>(() => new DeliverySource { aesKey1 = Convert.ToBase64String(_key) }.MakeCodec());
+
     [Fact]
     public void WhatIsPackedComesOutAndNothingLargerThanAllowed()
     {
