@@ -106,12 +106,12 @@ public class EventKitTests : TestGame
         int sum = 0;
         for (int i = 0; i < 10; i++)
             _bus.AddEvent("x", (int a, bool _) => sum += a);
-        _bus.DispatchEvent("x", 1, true);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 1000; i++)
-            _bus.DispatchEvent("x", 1, true);
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
-        Assert.Equal(10010, sum);
+        Assert.Equal(0, Allocation.Of(() =>
+        {
+            for (int i = 0; i < 1000; i++)
+                _bus.DispatchEvent("x", 1, true);
+        }));
+        Assert.Equal(50_000, sum);
     }
 
     void A() => _calls.Add("A");

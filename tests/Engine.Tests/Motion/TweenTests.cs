@@ -199,9 +199,7 @@ public sealed class TweenTests : TestGame
     {
         for (int i = 0; i < 3; i++)
             RunSome();
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        RunSome();
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Allocation.Of(RunSome));
     }
 
     [Theory]

@@ -292,18 +292,14 @@ public class LifeTests : TestGame
         var nodes = Enumerable.Range(0, 100).Select(_ => new Node("n").Add<Silent>()).ToArray();
         Clock.Wait(1e6).Forget();
         Frames(10);
-        long least = long.MaxValue;
-        for (int run = 0; run < 3; run++)
+        Assert.Equal(0, Allocation.Of(() =>
         {
-            long before = GC.GetAllocatedBytesForCurrentThread();
             for (int i = 0; i < 1000; i++)
             {
                 nodes[i % 100].Node.LocalPosition = new Vector3(i, 0, 0);
                 Stage.Step(0.01);
             }
-            least = Math.Min(least, GC.GetAllocatedBytesForCurrentThread() - before);
-        }
-        Assert.Equal(0, least);
-        Assert.Equal(6020, nodes[0].Updates);
+        }));
+        Assert.Equal(10_020, nodes[0].Updates);
     }
 }
