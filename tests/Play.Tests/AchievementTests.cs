@@ -56,7 +56,7 @@ public sealed class AchievementTests : IDisposable
         Assert.Equal(expected, Kept());
         Assert.Equal(expected, AtPlatform());
         Assert.NotEmpty(MoodyGames.Codes);
-        var files = Directory.EnumerateFiles(_player.Folder, "*", SearchOption.AllDirectories).Select(static file => Encoding.Latin1.GetString(Player.ReadOpenFile(file)));
+        var files = Directory.EnumerateFiles(_player.Folder, "*", SearchOption.AllDirectories).Select(static file => Encoding.Latin1.GetString(OpenFile.ReadBytes(file)));
         Assert.DoesNotContain(files, static text => MoodyGames.Codes.Exists(text.Contains));
 
         // What was lost here comes back from the platform while the levels won are counted anew.

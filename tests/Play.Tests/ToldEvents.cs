@@ -1,4 +1,3 @@
-using System.Text;
 using System.Text.RegularExpressions;
 
 namespace Play.Tests;
@@ -9,7 +8,7 @@ static partial class ToldEvents
     /// <summary>All events but those of advertisements, deliveries and install attribution, each as <c>guide_clk result="on" level=3</c>.</summary>
     public static List<string> Told(this Player player)
     {
-        var log = Encoding.UTF8.GetString(Player.ReadOpenFile(Path.Combine(player.Folder, "logs", "analytics.log")));
+        var log = OpenFile.ReadText(Path.Combine(player.Folder, "logs", "analytics.log"));
         return [.. Event().Matches(log).Select(static told => told.Groups[1].Value + Fact().Replace(told.Groups[2].Value, " $1="))];
     }
 

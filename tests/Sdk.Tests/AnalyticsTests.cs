@@ -12,15 +12,8 @@ public sealed class AnalyticsTests : IDisposable
     public AnalyticsTests() => PelkoAppsflyer.Agent = _attribution;
 
     /// <summary>The lines of the log "analytics" without their time.</summary>
-    string[] Audit
-    {
-        get
-        {
-            using var file = new FileStream(Path.Combine(_game.Folder, "logs", "analytics.log"), FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
-            string[] lines = new StreamReader(file).ReadToEnd().TrimEnd('\n').Split('\n');
-            return Array.ConvertAll(lines, static line => line[(line.IndexOf(' ') + 1)..]);
-        }
-    }
+    string[] Audit =>
+        Array.ConvertAll(OpenFile.ReadLines(Path.Combine(_game.Folder, "logs", "analytics.log")), static line => line[(line.IndexOf(' ') + 1)..]);
 
     /// <summary>All events but attribution's own.</summary>
     IEnumerable<string> Events => Audit.Where(static line => line.StartsWith("[EVENT]") && !line.Contains("af_sdk_start"));
