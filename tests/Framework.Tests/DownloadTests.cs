@@ -83,6 +83,7 @@ public sealed class DownloadTests : TestApp
         Assert.Equal("newest", App.Res.LoadRawText("other", "test", "Levels"));
         foreach (string generation in new[] { "1", "2" })
         {
+            Begin();
             GameSettingData.Setting!.SetDefaultPackagePlayMode("Levels", PlayMode.Host, generation, PackageWriter.VersionIn(Path.Combine(Home, "assets"), "Levels"));
             Wait(App.Config.LoadPackage("Levels", generation));
         }

@@ -17,16 +17,18 @@ public sealed class ConfigKit
     public async Task LoadPackage(
         string packageName, string generation, Action? successCallback = null, Action? failCallback = null, Action<float>? progressCallback = null)
     {
-        string version = PackageDownloadMgr.GetStoredVersion(packageName, generation);
-        if (GameSettingData.Setting?.GetDefaultPackageElement(packageName) is { } element)
+        var element = GameSettingData.Setting?.GetDefaultPackageElement(packageName);
+        if (element is { playMode: PlayMode.EditorSimulate })
         {
-            if (element.playMode == PlayMode.EditorSimulate)
-            {
-                await (App.Res.InitSimulatePackage(PackageName) ?? Task.CompletedTask);
-                return;
-            }
-            // What came earlier no longer counts once the program has brought a newer one.
-            if (element.generation == generation && (version == "" || App.Res.TryGetPackage(packageName)?.Remote?.Version == element.builtinVersion))
+            await (App.Res.InitSimulatePackage(PackageName) ?? Task.CompletedTask);
+            return;
+        }
+        string version = PackageDownloadMgr.GetStoredVersion(packageName, generation);
+        if (element is { playMode: PlayMode.Host } && element.generation == generation)
+        {
+            // What came earlier no longer counts once the program has brought a newer one, as only the open package can tell.
+            var package = App.Res.TryGetPackage(packageName) ?? await App.Res.InitHostPackage(packageName, generation)!;
+            if (version == "" || package.Remote?.Version == element.builtinVersion)
                 version = element.builtinVersion;
         }
         var answer = new TaskCompletionSource<bool>();
