@@ -123,7 +123,8 @@ public sealed class PelkoAnalytics
             if (_properties.GetValueOrDefault(key) == value)
                 return;
             _properties[key] = value;
-            PelkoFoundation.SafeRun(() => Collector.SetUserProperty(key, value));
+            if (value != "")
+                PelkoFoundation.SafeRun(() => Collector.SetUserProperty(key, value));
             TellPlayer(transmitter => transmitter.TransmitProperty(key, value));
             Record("PROPERTY", _usual, key, Json.Write(value));
         }

@@ -85,9 +85,9 @@ public sealed class PelkoAppsflyer(EventTransmitStrategy strategy) : AnalyticsTr
             ["latency"] = PelkoSdk.ElapsedSinceSdkInitInMillis,
             ["duration"] = _watch.ElapsedMilliseconds,
         });
+        Until(TryReportId, 3, 60).Forget();
         _actions.Open();
         ReportOrigin().Forget();
-        Until(TryReportId, 3, 60).Forget();
     }
 
     static int MapAdPlatformToMediationNetwork(string platform) => platform.ToLowerInvariant() switch
