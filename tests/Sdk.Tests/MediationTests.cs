@@ -95,14 +95,22 @@ public sealed class MediationTests : IDisposable
     {
         if (fileInTheWay is not null)
             File.WriteAllText(Path.Combine(_game.Folder, fileInTheWay), "");
-        LocalFileUtils.Instance = new Network(failures, answer);
-        PelkoSdk.Details = new AppDetails { DefaultCdnPrefix = "https://files.example/app/" };
-        PelkoProperty.Instance.SetString(PropertyKey.General("plexa_ads_engine_profiles", "ads", "plexaads"), """{ "rewardedConfigPath": "/ads/r.json" }""");
+        Offer(new Network(failures, answer));
         List<object?> configs = [];
         _vendor.Answers["createRewardedAd"] = arguments => { configs.Add(arguments[0]); return 1L; };
         Await(_source.InitSdk(null));
         Assert.False(Await(_source.GetRewardsAds()).IsPlaceholder);
         Assert.StartsWith(isTaken ? "https://files.example/app/ads/r.json" : "{", (string?)Assert.Single(configs));
+    }
+
+    [Fact]
+    public void AConfigurationComesOnceForAllWhoNeedIt()
+    {
+        var network = new Network(0, null);
+        Offer(network);
+        Await(_source.InitSdk(null));
+        Await(Task.WhenAll(_source.GetRewardsAds(), _source.GetInterstitialAds()));
+        Assert.Equal(1, network.Downloads);
     }
 
     [Theory]
@@ -202,6 +210,15 @@ public sealed class MediationTests : IDisposable
         }
     }
 
+    /// <summary>Says that both formats have a file there, the same one.</summary>
+    static void Offer(Network network)
+    {
+        LocalFileUtils.Instance = network;
+        PelkoSdk.Details = new AppDetails { DefaultCdnPrefix = "https://files.example/app/" };
+        PelkoProperty.Instance.SetString(
+            PropertyKey.General("plexa_ads_engine_profiles", "ads", "plexaads"), """{ "rewardedConfigPath": "/ads/r.json", "interstitialConfigPath": "/ads/r.json" }""");
+    }
+
     static List<string> Listen(Ads ads)
     {
         List<string> heard = [];
@@ -261,7 +278,9 @@ public sealed class MediationTests : IDisposable
     /// <summary>Fails some times, then answers each address with the same text, or with itself.</summary>
     sealed class Network(int failures, string? answer) : LocalFileUtils
     {
+        public int Downloads { get; private set; }
+
         public override Task<T> DownloadFileAndRead<T>(string url, FileInfo file, Func<string, T> deserializer, CancellationToken cancellation = default) =>
-            failures-- > 0 ? Task.FromException<T>(new HttpRequestException("offline")) : Task.FromResult(deserializer(answer ?? url));
+            Downloads++ < failures ? Task.FromException<T>(new HttpRequestException("offline")) : Task.FromResult(deserializer(answer ?? url));
     }
 }
