@@ -17,7 +17,11 @@ public sealed class AchievementTests : IDisposable
     /// <summary>Super hard levels won with all lives.</summary>
     int _fullPasses;
 
-    public AchievementTests() => Open(Mood.SignedOut);
+    public AchievementTests()
+    {
+        _player.Expect("Could not retrieve server auth code");
+        Open(Mood.SignedOut);
+    }
 
     static int WonLevels => GameProfile.Instance.MainLineProfile.BestLevel;
 
