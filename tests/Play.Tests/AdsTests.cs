@@ -1,5 +1,5 @@
+using System.Diagnostics;
 using Engine;
-using Levels;
 using QXGame;
 using TQ;
 
@@ -32,7 +32,7 @@ public sealed class AdsTests : IDisposable
     [Fact]
     public void AVideoBringsNewHeartsAndTheGameStandsStillMeanwhile()
     {
-        LoseLevel();
+        _player.LoseHardLevel();
         GameProfile.Instance.UserProfile.AddCoins(LevelFailedPopup.CoinsContinue);
         _player.Tap("btn_ad_continue");
         foreach (var late in new[] { "btn_coin_continue", "LevelFailedPopup/root/content/btn_close" })
@@ -56,11 +56,25 @@ public sealed class AdsTests : IDisposable
         Assert.Equal(LevelFailedPopup.CoinsContinue, GameProfile.Instance.UserProfile.Coins);
     }
 
+    /// <param name="isSeen">It runs already; else it has only been asked for.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AGameThatIsClosedDoesNotWaitForItsVideo(bool isSeen)
+    {
+        _player.LoseHardLevel();
+        _player.Tap("btn_ad_continue");
+        _player.Until(() => isSeen ? Player.Find("SampleAd") is not null : QxAdsManager.Instance.IsFullscreenAdShowing, "the video comes");
+        var watch = Stopwatch.StartNew();
+        Stage.Current.Dispose();
+        Assert.InRange(watch.Elapsed.TotalSeconds, 0, 1);
+    }
+
     [Fact]
     public void WithoutItsRewardItBringsNoHeartsAndNoneLoadedIsToldAtOnce()
     {
         _player.LetAdsGoWrong("CanLeave", "LoadFails");
-        LoseLevel();
+        _player.LoseHardLevel();
         _player.Tap("btn_ad_continue");
         _player.Wait(1);
         _player.Tap(AdPlay.Close);
@@ -220,14 +234,5 @@ public sealed class AdsTests : IDisposable
 
         static float Top(Node node) => node.Rect!.ToScreen(new(0, node.Rect.Area.Bottom)).Y;
         static float Bottom(Node node) => node.Rect!.ToScreen(new(0, node.Rect.Area.Top)).Y;
-    }
-
-    void LoseLevel()
-    {
-        _player.GoToHardLevel(LevelDifficulty.Hard);
-        _player.Wait(3);
-        _player.LoseLevel();
-        _player.See("LevelFailedPopup");
-        _player.Wait(0.3);
     }
 }

@@ -91,7 +91,7 @@ public sealed class InGameTests : IDisposable
     public void LostLevelGoesOnForCoinsThatArePaidOnce()
     {
         User.AddCoins(299);
-        LoseLevel();
+        _player.LoseHardLevel();
         _player.Tap("btn_coin_continue");
         Assert.Equal("Not enough coins", _player.See("txt_tips").Get<Text>()!.Value);
         _player.Wait(0.6);
@@ -111,7 +111,7 @@ public sealed class InGameTests : IDisposable
     [Fact]
     public void GivingUpLeadsToTheSameLevelFromItsStart()
     {
-        LoseLevel();
+        _player.LoseHardLevel();
         var level = LevelWorld.Instance.CurrentLevel!.LevelName;
         _player.Tap("content/btn_close");
         _player.Tap("btn_restart");
@@ -276,14 +276,5 @@ public sealed class InGameTests : IDisposable
         page.Find<DragEventForwarder>("title")!.SetTarget(pages);
         _player.Drag(title, title + new System.Numerics.Vector2(0, 80));
         Assert.InRange(pages.Get<ScrollView>()!.Place.Y, 0.02f, 1);
-    }
-
-    void LoseLevel()
-    {
-        _player.GoToHardLevel(LevelDifficulty.Hard);
-        _player.Wait(3);
-        _player.LoseLevel();
-        _player.See("LevelFailedPopup");
-        _player.Wait(0.3);
     }
 }
