@@ -83,7 +83,6 @@ public sealed class DailyTests : IDisposable
         _player.Wait(0.5);
         Assert.Null(Player.Find("btn_right"));
         _player.Wait(1);
-        Swipe(-300);
         Assert.Equal(("01 / 2027", "Play"), (Player.Read(Title), Player.Read(Label)));
         DailyChallengeDirector.Instance.GetTrophyStats(out int received, out int total);
         Assert.Equal((1, 2), (received, total));
@@ -139,6 +138,35 @@ public sealed class DailyTests : IDisposable
         WatchVideo("btn_multiply", 11.5);
         _player.See("DailyChallengeView", 20);
         Assert.Equal((200, 1), (Coins, Days.GetDayProgress(20261228)));
+    }
+
+    [Fact]
+    public void WhoeverClosesTheGameOnAVideosLastPageKeepsWhatItBrought()
+    {
+        HomeScene.Open(_player, coins: 100);
+        OpenCalendar();
+        TapDay(28);
+        CloseOnLastPage(PlayButton);
+        OpenCalendar();
+        TapDay(28);
+        Assert.Null(Player.Find("obj_ads_icon"));
+        _player.Tap(PlayButton);
+        _player.WaitForBoard();
+        _player.ClearBoard();
+        // A last tap that meant the board.
+        _player.Tap(Player.PlaceOf(_player.See("btn_multiply")));
+        Assert.False(QxAdsManager.Instance.IsFullscreenAdShowing);
+        CloseOnLastPage("btn_multiply");
+        Assert.Equal(200, Coins);
+
+        void CloseOnLastPage(string button)
+        {
+            _player.Until(static () => PelkoSDKService.Instance.IsRewardedReady, "a video is loaded");
+            _player.Tap(button);
+            _player.See("SampleAd/content/safe_area/reward/star_ready", 15);
+            _player.Restart();
+            _player.See("MainPageView");
+        }
     }
 
     [Fact]
