@@ -105,17 +105,26 @@ sealed unsafe class WindowEvents(SDL_Window* window, Stage stage)
     bool IsEcho(in SDL_MouseButtonEvent click) =>
         click.timestamp - _lastClick.timestamp < ShortestClick && click.x == _lastClick.x && click.y == _lastClick.y;
 
-    /// <summary>Minimising sets the game aside; nothing runs until the window is back.</summary>
+    /// <summary>Minimising sets the game aside; nothing runs until the window is back, and nothing keeps the machine awake.</summary>
     void SetPaused(bool paused)
     {
         if (paused == _isPaused)
             return;
         _isPaused = paused;
         if (paused)
+        {
             stage.Input.ReleaseAll();
+            stage.Pause(true);
+            stage.Mixer.CloseDevice();
+            SDL_EnableScreenSaver();
+        }
         else
+        {
+            SDL_DisableScreenSaver();
+            stage.Mixer.OpenDevice();
             stage.Invalidate();
-        stage.Pause(paused);
+            stage.Pause(false);
+        }
     }
 
     /// <returns>The finger's number. It keeps it where the system repeats its touch, as Windows does when another finger comes back.</returns>
