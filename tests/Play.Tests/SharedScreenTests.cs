@@ -283,6 +283,24 @@ public class SharedScreenTests
         Assert.Equal(["entered", "left at 0.2"], told);
     }
 
+    /// <summary>Closing some views only hides them.</summary>
+    [Fact]
+    public void AViewThatHasFadedCanComeBack()
+    {
+        using var player = Start();
+        var page = new Node("page");
+        new Node("root").SetParent(page);
+        foreach (var animation in new UIAnimationBase[] { new Node("dialog").Add<DialogAnimation>(), page.Add<FadeInOutAnimation>() })
+        {
+            animation.PlayExitAnimation(null);
+            player.Wait(0.6);
+            animation.PlayEnterAnimation(null);
+            player.Wait(0.6);
+            var look = animation.Get<CanvasGroup>()!;
+            Assert.Equal((1, true), (look.Alpha, look.interactable));
+        }
+    }
+
     static int CountPlayingMusic() =>
         Scene.Roots.SelectMany(static root => root.GetAll<SoundSource>()).Count(static source => source is { IsPlaying: true, loop: true });
 

@@ -22,6 +22,12 @@ public sealed class DialogAnimation : UIAnimationBase
 
     public override void PlayEnterAnimation(Action? callback)
     {
+        if (Get<CanvasGroup>() is { } group)
+        {
+            // A view that was only hidden has faded before.
+            Tween.KillAll(group, complete: true);
+            group.Alpha = 1;
+        }
         if (!playEnterAni)
         {
             callback?.Invoke();

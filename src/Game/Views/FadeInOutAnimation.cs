@@ -21,6 +21,7 @@ public sealed class FadeInOutAnimation : UIAnimationBase
     {
         var (page, content) = StopFades();
         page.Alpha = content.Alpha = 0;
+        page.interactable = true;
         page.FadeTo(1, Change);
         content.FadeTo(1, Seconds - Change).After(Change).OnComplete(() => End(callback, OnOpenAnimComplete));
     }
