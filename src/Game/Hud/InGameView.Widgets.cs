@@ -70,8 +70,7 @@ public sealed partial class InGameView
     public void RefreshGround()
     {
         _ground.Enabled = !ThemeManager.Instance.HasBackgroundPicture;
-        if (!ThemeManager.Instance.UsesPaletteBackground)
-            _ground.Color = ThemeManager.Instance.GetBackgroundColor();
+        _ground.Color = ThemeManager.Instance.GetBackgroundColor();
     }
 
     void RefreshTheme()
