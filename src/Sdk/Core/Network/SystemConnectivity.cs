@@ -47,15 +47,3 @@ public sealed class SystemConnectivity : IConnectivitySource, IDisposable
         _ => NetworkConnection.Ethernet,
     };
 }
-
-/// <summary>Networks that never change: for tests, and for machines that hide theirs.</summary>
-public sealed class FixedConnectivity(params NetworkConnection[] networks) : IConnectivitySource
-{
-    public event Action? Changed
-    {
-        add { }
-        remove { }
-    }
-
-    public IReadOnlyList<NetworkConnection> Read() => networks;
-}
