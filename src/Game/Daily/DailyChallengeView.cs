@@ -128,7 +128,7 @@ public sealed class DailyChallengeView : PageView
         }
     }
 
-    /// <summary>At midnight, and when the device's clock is set. A day that is won makes way for the new one, but not while it gets its mark.</summary>
+    /// <summary>At midnight, and when the device's clock is set. A day that is won makes way for the new one, unless it just gets its mark.</summary>
     void OnNewDay()
     {
         _months = DailyChallengeDirector.GetMonths();
