@@ -98,11 +98,15 @@ public sealed class Stage : IDisposable
     /// <summary>
     /// Gives the frames to something else, from the next one on, until it answers false or fails. The game stands still behind
     /// it as if the program were set aside. Only real time and the number of frames run on, the scene is drawn, and fingers
-    /// reach the canvases.
+    /// reach the canvases. A game that ends is interrupted no more: its last frames belong to the tasks to finish first.
     /// </summary>
     /// <param name="step">Gets each frame's seconds, at most 0.1.</param>
     /// <exception cref="InvalidOperationException">The game is interrupted already.</exception>
-    public void Interrupt(Func<float, bool> step) => _interruption.Begin(step);
+    public void Interrupt(Func<float, bool> step)
+    {
+        if (!_ends)
+            _interruption.Begin(step);
+    }
 
     /// <summary>
     /// Lets a task run that nobody awaits, but that must be done before the game is gone: a game that ends goes on undrawn until

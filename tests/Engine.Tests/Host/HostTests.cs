@@ -35,6 +35,7 @@ public sealed class HostTests : TestGame
             {
                 await Task.Run(static () => Thread.Sleep(1));
                 written++;
+                Stage.Interrupt(static _ => true);
             }
         }
         Stage.Interrupt(static _ => true);
