@@ -16,6 +16,9 @@ static class AdPlay
         player.Until(static () => PelkoSDKService.Instance is { IsInterstitialReady: true, IsRewardedReady: true }, "advertisements are loaded");
     }
 
+    /// <summary>Waits for the last page of a video, which says that the reward is ready.</summary>
+    public static void SeeReward(this Player player) => player.See("SampleAd/content/safe_area/reward/star_ready", 15);
+
     /// <summary>Waits for the strip, which comes in real time.</summary>
     /// <param name="former">The one of the page before, which does not count.</param>
     public static Node SeeStrip(this Player player, Node? former = null)

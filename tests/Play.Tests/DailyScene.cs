@@ -4,9 +4,18 @@ using QXGame;
 
 namespace Play.Tests;
 
-/// <summary>Days that were played before a test begins.</summary>
+/// <summary>The calendar, and days that were played before a test begins.</summary>
 static class DailyScene
 {
+    /// <summary>From the home page.</summary>
+    public static void OpenCalendar(this Player player)
+    {
+        player.Wait(1);
+        player.Tap("btn_daily_challenge");
+        player.See("DailyChallengeView");
+        player.Wait(1);
+    }
+
     public static void Win(IEnumerable<int> days)
     {
         foreach (int day in days)
