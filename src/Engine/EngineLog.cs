@@ -16,9 +16,6 @@ public static class EngineLog
     /// <summary>Hears each line on the thread that wrote it. Must not write to the log itself.</summary>
     public static event Action<LogLevel, string>? Written;
 
-    /// <summary>Lines below this level are dropped.</summary>
-    public static LogLevel Least { get; set; } = LogLevel.Info;
-
     /// <summary>Lines from this level on are printed, null prints none. Whoever listens hears all the same.</summary>
     public static LogLevel? Printed { get; set; } = LogLevel.Error;
 
@@ -36,8 +33,6 @@ public static class EngineLog
 
     public static void Write(LogLevel level, string line)
     {
-        if (level < Least)
-            return;
         Print(level, line);
         try
         {

@@ -55,7 +55,6 @@ public abstract class BootedGame
 
     protected void Start()
     {
-        EngineLog.Least = LogLevel.Warning;
         _stage = new Stage(new StageSettings(new ScreenSpec(), new Folders(_home + "/player", _home + "/temporary", _home + "/assets")));
         Boot.Start(typeof(BootedGame).Assembly);
         while (Scene.Find("Game") is null)

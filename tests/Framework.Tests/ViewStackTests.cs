@@ -42,6 +42,7 @@ public class ViewStackTests : TestApp
     {
         App.UI.OpenSync<PopupP>();
         var view = App.UI.OpenSync<OtherPopup>()!;
+        Assert.Contains("<color=orange> Add Canvas for [OtherPopup]  -> 200 </color>", Lines);
         for (int i = 0; i < 10; i++)
             App.UI.OpenSync<OtherPopup>();
         var inner = view.FindChildComponent<Canvas>("root/effects")!;
