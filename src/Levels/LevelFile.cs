@@ -19,19 +19,6 @@ public static class LevelFile
     /// <inheritdoc cref="Parse(ReadOnlySpan{byte})"/>
     public static LevelConfig Parse(string json) => Parse(Encoding.UTF8.GetBytes(json));
 
-    /// <summary>Reads and judges a file; see <see cref="LevelDeliveryDataValidator.ValidateLevel"/>.</summary>
-    /// <param name="level">Null unless the file is valid.</param>
-    public static LevelDeliveryDataValidationResult Read(
-        ReadOnlySpan<byte> utf8, int? expectedLevelId, IReadOnlySet<int>? supportedSpriteIds, out LevelConfig? level)
-    {
-        var result = Parse(utf8, LevelJson.Shared, out level);
-        if (result.IsValid)
-            result = LevelDeliveryDataValidator.ValidateLevel(level, expectedLevelId, supportedSpriteIds);
-        if (!result.IsValid)
-            level = null;
-        return result;
-    }
-
     /// <summary>Reads a file that somebody may have written by hand: unknown keys, and those that stand twice, are faults.</summary>
     /// <param name="level">Not judged; null for a file that can't be read.</param>
     public static LevelDeliveryDataValidationResult ParseStrictly(ReadOnlySpan<byte> utf8, out LevelConfig? level) => Parse(utf8, LevelJson.Strict, out level);

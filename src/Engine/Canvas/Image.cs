@@ -1,5 +1,4 @@
 using System.Drawing;
-using System.Numerics;
 using SkiaSharp;
 
 namespace Engine;
@@ -8,9 +7,6 @@ public enum ImageKind
 {
     /// <summary>Fills the rectangle.</summary>
     Simple,
-
-    /// <summary>Keeps the sprite's borders unstretched.</summary>
-    Sliced,
 
     /// <summary>Shows a slice from the top clockwise, as large as the fill.</summary>
     Radial,
@@ -24,14 +20,8 @@ public sealed class Image : Graphic
     [Optional] public Sprite? sprite;
     public ImageKind kind;
 
-    /// <summary>The borders of a sliced image in the sprite's units: left, bottom, right, top.</summary>
-    public Vector4 border;
-
     /// <summary>The visible part of a radial image, from 0 to 1.</summary>
     public float fill = 1;
-
-    /// <summary>Keeps the sprite's proportions inside the rectangle.</summary>
-    public bool keepsAspect;
 
     public Sprite? Sprite
     {
@@ -66,18 +56,8 @@ public sealed class Image : Graphic
 
     protected override void Paint(SKCanvas canvas, SKRect target, Color tint, float pixelsPerUnit)
     {
-        if (keepsAspect && sprite is not null)
-            target = target.AspectFit(new SKSize(sprite.Size.X, sprite.Size.Y));
         if (kind == ImageKind.Radial && fill < 1)
             ClipToSlice(canvas, target);
-        if (kind == ImageKind.Sliced && sprite is not null && border != Vector4.Zero)
-            PaintSliced(canvas, sprite, target, tint, pixelsPerUnit);
-        else
-            PaintWhole(canvas, target, tint, pixelsPerUnit);
-    }
-
-    void PaintWhole(SKCanvas canvas, SKRect target, Color tint, float pixelsPerUnit)
-    {
         if (sprite is not null)
         {
             sprite.Draw(canvas, target, tint, pixelsPerUnit);
@@ -100,31 +80,5 @@ public sealed class Image : Graphic
         }
         using var slice = builder.Detach();
         canvas.ClipPath(slice, antialias: true);
-    }
-
-    /// <summary>Paints nine parts, each through a window of its own, with the whole sprite scaled so that the part fits.</summary>
-    void PaintSliced(SKCanvas canvas, Sprite sprite, SKRect target, Color tint, float pixelsPerUnit)
-    {
-        var size = sprite.Size;
-        ReadOnlySpan<float> fromX = [0, border.X, size.X - border.Z, size.X];
-        ReadOnlySpan<float> fromY = [0, border.W, size.Y - border.Y, size.Y];
-        ReadOnlySpan<float> toX = [target.Left, target.Left + border.X, target.Right - border.Z, target.Right];
-        ReadOnlySpan<float> toY = [target.Top, target.Top + border.W, target.Bottom - border.Y, target.Bottom];
-        for (int part = 0; part < 9; part++)
-        {
-            var (row, column) = Math.DivRem(part, 3);
-            var window = new SKRect(toX[column], toY[row], toX[column + 1], toY[row + 1]);
-            float scaleX = window.Width / (fromX[column + 1] - fromX[column]), scaleY = window.Height / (fromY[row + 1] - fromY[row]);
-            if (!(window.Width > 0 && window.Height > 0 && float.IsFinite(scaleX) && float.IsFinite(scaleY)))
-                continue;
-            canvas.Save();
-            canvas.ClipRect(window);
-            sprite.Draw(
-                canvas,
-                SKRect.Create(window.Left - fromX[column] * scaleX, window.Top - fromY[row] * scaleY, size.X * scaleX, size.Y * scaleY),
-                tint,
-                pixelsPerUnit);
-            canvas.Restore();
-        }
     }
 }

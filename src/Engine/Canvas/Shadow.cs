@@ -9,9 +9,6 @@ public sealed class Shadow : Component
     public Color color = Color.Black;
     public Vector2 distance = new(0, -4);
 
-    /// <summary>How soft it is: sigma in units, 0 for sharp edges.</summary>
-    public float blur;
-
     public Color Color
     {
         get => color;
@@ -27,6 +24,6 @@ public sealed class Shadow : Component
     internal RectangleF Move(RectangleF area)
     {
         area.Offset(distance.X, distance.Y);
-        return RectangleF.Inflate(area, 3 * blur, 3 * blur);
+        return area;
     }
 }

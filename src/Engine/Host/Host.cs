@@ -21,19 +21,6 @@ public static class Host
         remove => State.Paused -= value;
     }
 
-    public static event Action<bool> Focused
-    {
-        add => State.Focused += value;
-        remove => State.Focused -= value;
-    }
-
-    /// <summary>The program is about to end; the last moment to save.</summary>
-    public static event Action Quitting
-    {
-        add => State.Quitting += value;
-        remove => State.Quitting -= value;
-    }
-
     /// <summary>The system runs short of memory: drop what can be loaded again.</summary>
     public static event Action LowMemory
     {
@@ -84,10 +71,6 @@ public static class Host
 
     internal static void TellPaused(bool paused) => Isolated.Raise(State.Paused, paused);
 
-    internal static void TellFocused(bool focused) => Isolated.Raise(State.Focused, focused);
-
-    internal static void TellQuitting() => Isolated.Raise(State.Quitting);
-
     internal static void TellLowMemory() => Isolated.Raise(State.LowMemory);
 }
 
@@ -97,8 +80,8 @@ sealed class HostState
     public int FrameRate = 60;
     public bool QuitAsked, RestartAsked;
     public ISystem System = new MemorySystem();
-    public Action<bool>? Paused, Focused;
-    public Action? Quitting, LowMemory;
+    public Action<bool>? Paused;
+    public Action? LowMemory;
 }
 
 /// <summary>The desktop around the game.</summary>

@@ -64,9 +64,6 @@ public sealed class Animator : Component, IMover
         return true;
     }
 
-    /// <summary>Seconds that a state lasts; 0 when there is none of that name.</summary>
-    public float LengthOf(string state) => Find(state)?.length ?? 0;
-
     protected internal override void OnEnable()
     {
         Node.stage.Tweens.Add(this);

@@ -58,14 +58,5 @@ public sealed class Sequence
         return this;
     }
 
-    public Sequence OnKill(Action hook)
-    {
-        _run.killed += hook;
-        return this;
-    }
-
     public void Kill() => _run.Kill();
-
-    /// <summary>Takes everything in it to its end, runs the calls that are left and the completion, before this returns.</summary>
-    public void Complete() => _run.Complete();
 }

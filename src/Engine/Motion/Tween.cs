@@ -31,10 +31,6 @@ public readonly struct Tween
     public static Tween Run<T>(T target, Vector2 from, Vector2 to, float seconds, Action<T, Vector2> step) where T : class =>
         new(ValueRun<T, Vector2>.Take(target, from, to, seconds, step));
 
-    /// <inheritdoc cref="Run{T}(T, float, float, float, Action{T, float})"/>
-    public static Tween Run<T>(T target, Color from, Color to, float seconds, Action<T, Color> step) where T : class =>
-        new(ValueRun<T, Color>.Take(target, from, to, seconds, step));
-
     /// <summary>Moves a value on from what it is when the tween's time comes: after any delay, and what goes before it in a sequence.</summary>
     public static Tween To<T>(T target, Func<T, float> read, float to, float seconds, Action<T, float> step) where T : class =>
         new(ValueRun<T, float>.Take(target, read, to, seconds, step));
@@ -93,13 +89,6 @@ public readonly struct Tween
     {
         if (Live is { } run)
             (run.times, run.yoyo) = (times, yoyo);
-        return this;
-    }
-
-    public Tween OnStart(Action hook)
-    {
-        if (Live is { } run)
-            run.started += hook;
         return this;
     }
 

@@ -10,7 +10,6 @@ public sealed partial class Node
     Matrix3x2 _world;
     float _worldZ;
     bool _worldKnown;
-    (Matrix3x2 World, float Z) _seen;
 
     /// <summary>The rectangle that places this node on a canvas, or null outside of one.</summary>
     public Rect? Rect { get; internal set; }
@@ -104,13 +103,6 @@ public sealed partial class Node
             _worldKnown = true;
             return _world;
         }
-    }
-
-    /// <summary>True while the node lies elsewhere in the world than when this was set back, turned and scaled included.</summary>
-    public bool HasMoved
-    {
-        get => _seen != (ToWorld, _worldZ);
-        set => _seen = value ? default : (ToWorld, _worldZ);
     }
 
     /// <summary>A point of this node's space, in the world.</summary>

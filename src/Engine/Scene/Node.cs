@@ -118,9 +118,6 @@ public sealed partial class Node
     /// <summary>Adds a component; on an active node it has woken when this returns.</summary>
     public T Add<T>() where T : Component, new() => (T)Add(new T());
 
-    /// <inheritdoc cref="Add{T}()"/>
-    public Component Add(Type type) => Add((Component)Activator.CreateInstance(type)!);
-
     internal Component Add(Component component)
     {
         component.Node = this;

@@ -39,7 +39,7 @@ public sealed class HostTests : TestGame
             }
         }
         Stage.Interrupt(static _ => true);
-        Engine.Host.Quitting += () => Stage.FinishFirst(Write());
+        Stage.FinishFirst(Write());
         Restart();
         Assert.Equal(20, written);
         Assert.Empty(Logged);
