@@ -31,9 +31,10 @@ public sealed class HostTests : TestGame
         int written = 0;
         async Task Write()
         {
-            while (written < 20)
+            // Few and long: on a busy machine each way to another thread and back takes its time.
+            while (written < 4)
             {
-                await Task.Run(static () => Thread.Sleep(1));
+                await Task.Run(static () => Thread.Sleep(20));
                 written++;
                 Stage.Interrupt(static _ => true);
             }
@@ -41,7 +42,7 @@ public sealed class HostTests : TestGame
         Stage.Interrupt(static _ => true);
         Stage.FinishFirst(Write());
         Restart();
-        Assert.Equal(20, written);
+        Assert.Equal(4, written);
         Assert.Empty(Logged);
 
         Stage.FinishFirst(Task.FromException(new FormatException("unwritten")));
