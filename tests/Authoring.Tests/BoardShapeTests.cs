@@ -89,7 +89,7 @@ public class BoardShapeTests
             if (onlyTrims)
                 work.Trim();
             else
-                work.Cut();
+                work.Cut(seed);
             var cells = board.validatedPts.ToHashSet();
             Assert.InRange(cells.Count, 0.45 * board.gridWidth * board.gridHeight, board.gridWidth * board.gridHeight - 8);
             Assert.All(cells, cell => Assert.Contains(new GridPoint(board.gridWidth - 1 - cell.x, cell.y), cells));

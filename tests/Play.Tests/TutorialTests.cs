@@ -76,9 +76,6 @@ public sealed class TutorialTests : IDisposable
     {
         _player.WaitForBoard();
         MainLineDirector.Instance.PlayLevelByIndex(14);
-        _player.See("LevelDifficultyEffectPopup");
-        _player.Wait(2);
-        Assert.Null(Player.Find(Words));
         _player.See(Words);
         Assert.Null(Player.Find(Hand));
         _player.Wait(6);
@@ -93,6 +90,19 @@ public sealed class TutorialTests : IDisposable
         _player.WaitForBoard();
         _player.Wait(2);
         Assert.Null(Player.Find("TutorialView"));
+    }
+
+    [Fact]
+    public void NoStepBeginsUnderTheBannerOfAHardLevelWithKittens()
+    {
+        _player.WaitForBoard();
+        MainLineDirector.Instance.PlayLevelByIndex(62);
+        _player.See("LevelDifficultyEffectPopup");
+        bool isOffered = false;
+        GameEvent.TryShowTutorialOfLevel.Watch(_ => isOffered = true, this);
+        _player.Wait(2);
+        Assert.False(isOffered);
+        _player.Until(() => isOffered, "a step may begin");
     }
 
     void Listen()
