@@ -79,7 +79,10 @@ public sealed partial class LevelCamera
     void ApplyZoomSpring(float seconds)
     {
         if (HasAnimation || !_zoomOutOfRange || _wheelScale > 0 || _fingers.Count > 0)
+        {
+            _zoomVelocity = 0;
             return;
+        }
         float target = Math.Clamp(_currentGridScale, Framing.MinGridScaler, Framing.MaxGridScaler);
         if (Math.Abs(target - _currentGridScale) < SameScale * target)
         {
