@@ -38,6 +38,22 @@ public sealed class UserFolderTests : IDisposable
         Assert.False(Directory.Exists(path));
     }
 
+    [Fact]
+    public void FilesThatCameBackFromABackupCanBeWrittenAgain()
+    {
+        var path = Path.Combine(_home, "player");
+        UserFolder.Open(path).Dispose();
+        if (!OperatingSystem.IsWindows())
+            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute, File.GetUnixFileMode(path));
+        var saved = Path.Combine(Directory.CreateDirectory(Path.Combine(path, "pelkosdk")).FullName, "pelko.db");
+        File.WriteAllText(saved, "progress");
+        foreach (var file in Directory.EnumerateFiles(path, "*", SearchOption.AllDirectories))
+            File.SetAttributes(file, FileAttributes.ReadOnly);
+
+        using var folder = UserFolder.Open(path);
+        Assert.Equal((true, false), (folder.IsKept, new FileInfo(saved).IsReadOnly));
+    }
+
     /// <summary>A folder in the place of the file that marks the player's folder as used makes it one that can't be written.</summary>
     [Fact]
     public void ProgressOfAFolderThatCannotBeWrittenIsPlayedOn()
