@@ -125,7 +125,7 @@ public abstract class UIBase : LifecycleElement
         _baseLogic?.OnExit();
     }
 
-    /// <summary>Takes the view out of sight, as another one covers it or it is kept for later. It may be hidden already.</summary>
+    /// <summary>Takes the view out of sight, as another one covers it. It may be hidden already.</summary>
     protected internal virtual void Hide() => Node.Active = false;
 
     /// <summary>Nothing covers the view any more. It may be in sight already.</summary>
