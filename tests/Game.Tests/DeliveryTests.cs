@@ -64,6 +64,9 @@ public sealed class DeliveryTests : IDisposable
         Assert.Equal((reason, requests), (_told[^1].FailReason, _server.Requests.Count));
         Assert.False(store.IsReady(Path));
         Assert.Empty(Directory.EnumerateFiles(Engine.Folders.Current.Persistent, "*501*", SearchOption.AllDirectories));
+
+        _server.Hand(Path, Text(501));
+        Assert.True(Preload(store));
     }
 
     [Fact]
