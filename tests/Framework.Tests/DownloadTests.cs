@@ -103,7 +103,7 @@ public sealed class DownloadTests : TestApp
     }
 
     [Fact]
-    public void RedirectionsAreFollowedToSafeAddresses()
+    public void PackagesComeFromSafeAddressesAlone()
     {
         string pack = Publish("Levels", "Levels/level.txt", "first");
         _server.Answer("elsewhere", 200, File.ReadAllBytes(Path.Combine(_server.Folder!, pack)));
@@ -113,6 +113,11 @@ public sealed class DownloadTests : TestApp
         _server.Answer(pack, 307, header: "Location: /elsewhere\r\n");
         Assert.Equal("came", Fetch("Levels", "1"));
         Assert.Equal("first", Read());
+
+        Publish("Other", "Other/text.txt", "other");
+        GameSettingData.Setting!.SetCdnUrl(_server.Root.Replace("https", "http"));
+        Assert.Equal("failed", Fetch("Other", "1"));
+        Assert.Contains(Lines, static line => line.Contains("does not begin with https://"));
     }
 
     [Fact]
