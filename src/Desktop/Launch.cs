@@ -26,7 +26,7 @@ static class Launch
             using var user = UserFolder.Open(options.UserFolder ?? WindowHost.UserFolder(FailureBox.Title));
             do
                 SdkStorage.Begin(user.Path, user.IsKept);
-            while (WindowHost.Run(FailureBox.Title, GameStart.Settings(options, user.Path), Start, "program_icon"));
+            while (WindowHost.Run(FailureBox.Title, GameStart.Settings(options, user.Path), stage => Start(stage, user), "program_icon"));
             return 0;
         }
         catch (FormatException mistake)
@@ -43,9 +43,11 @@ static class Launch
         }
     }
 
-    static void Start(Stage stage)
+    static void Start(Stage stage, UserFolder user)
     {
         GameStart.Run(stage);
+        user.MarkAsLeft(false);
+        Host.Quitting += () => user.MarkAsLeft(true);
         FailureBox.Watch();
     }
 

@@ -15,12 +15,18 @@ public sealed class UserFolderTests : IDisposable
     readonly string _home = Directory.CreateTempSubdirectory("arrows-folders-").FullName;
 
     [Fact]
-    public void SecondCopyLeavesTheFolderAlone()
+    public async Task SecondCopyLeavesTheFolderAloneUntilTheFirstHasSavedAll()
     {
         var path = Path.Combine(_home, "player");
-        using (UserFolder.Open(path))
+        Task<UserFolder> next;
+        using (var first = UserFolder.Open(path))
+        {
             Assert.Contains(path, Assert.Throws<HostException>(() => UserFolder.Open(path)).Message);
-        using var later = UserFolder.Open(path);
+            first.MarkAsLeft(true);
+            next = Task.Run(() => UserFolder.Open(path));
+            Assert.NotSame(next, await Task.WhenAny(next, Task.Delay(200)));
+        }
+        using var later = await next;
         Assert.Equal(path, later.Path);
     }
 

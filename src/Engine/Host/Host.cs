@@ -21,6 +21,13 @@ public static class Host
         remove => State.Paused -= value;
     }
 
+    /// <summary>The game is about to end: its window has gone, and its last tasks are still to come.</summary>
+    public static event Action Quitting
+    {
+        add => State.Quitting += value;
+        remove => State.Quitting -= value;
+    }
+
     /// <summary>The system runs short of memory: drop what can be loaded again.</summary>
     public static event Action LowMemory
     {
@@ -71,6 +78,8 @@ public static class Host
 
     internal static void TellPaused(bool paused) => Isolated.Raise(State.Paused, paused);
 
+    internal static void TellQuitting() => Isolated.Raise(State.Quitting);
+
     internal static void TellLowMemory() => Isolated.Raise(State.LowMemory);
 }
 
@@ -81,7 +90,7 @@ sealed class HostState
     public bool QuitAsked, RestartAsked;
     public ISystem System = new MemorySystem();
     public Action<bool>? Paused;
-    public Action? LowMemory;
+    public Action? Quitting, LowMemory;
 }
 
 /// <summary>The desktop around the game.</summary>

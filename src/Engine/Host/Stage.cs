@@ -138,6 +138,7 @@ public sealed class Stage : IDisposable
             return;
         _ends = true;
         Lives.Tell(Roots, static component => component.OnQuit());
+        Host.TellQuitting();
         _interruption.Drop();
         _lastTasks.Finish();
         foreach (var root in Roots)

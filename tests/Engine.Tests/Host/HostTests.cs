@@ -40,7 +40,7 @@ public sealed class HostTests : TestGame
             }
         }
         Stage.Interrupt(static _ => true);
-        Stage.FinishFirst(Write());
+        Engine.Host.Quitting += () => Stage.FinishFirst(Write());
         Restart();
         Assert.Equal(4, written);
         Assert.Empty(Logged);
