@@ -11,7 +11,7 @@ public sealed class UserFolder : IDisposable
     /// <summary>How long a copy that starts waits for one that only saves.</summary>
     static readonly TimeSpan _patience = TimeSpan.FromSeconds(30);
 
-    /// <summary>The file that marks the folder as used, empty while the player sees the game. Null for a folder that is gone when the game ends.</summary>
+    /// <summary>Marks the folder as used, and is empty while the player sees the game. Null for a folder that is gone when the game ends.</summary>
     readonly FileStream? _hold;
 
     UserFolder(string path, FileStream? hold)
