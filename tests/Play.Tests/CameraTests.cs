@@ -167,9 +167,11 @@ public class CameraTests
         Assert.NotEqual(view, Camera.GetBoardPos(Centre));
     }
 
-    /// <summary>It meets what the first half has uncovered.</summary>
-    [Fact]
-    public void TheSecondHalfOfADoubleClickCostsNoLife()
+    /// <summary>It meets what the first half has uncovered, be that a tap or a long press.</summary>
+    [Theory]
+    [InlineData(0.05)]
+    [InlineData(0.5)]
+    public void TheSecondHalfOfADoubleClickCostsNoLife(double firstHalf)
     {
         using var player = Open();
         var besideHead = new Vector2(LevelCamera.DpToPixels(Camera.CurrentGridScale) / 2);
@@ -178,7 +180,7 @@ public class CameraTests
         {
             at = BoardPlay.PlaceOfArrow(free) + besideHead;
             player.Wait(0.5);
-            player.Tap(at);
+            player.Drag(at, at, firstHalf);
             if (Camera.SelectSegmentWithFinger(at) is >= 0 and var uncovered && !Context.IsSegmentRemovable(uncovered))
                 break;
         }

@@ -98,7 +98,7 @@ public sealed partial class LevelCamera
         var state = _touchState;
         _touchState = TouchState.Idle;
         if (state == TouchState.LongPress)
-            EndLongPress(finger.WasCancelled || HasStrayed(finger, Operation.moveThresholdOfLongPress) || TrySpare(_heldArrow)
+            EndLongPress(finger.WasCancelled || HasStrayed(finger, Operation.moveThresholdOfLongPress) || !TrySetOff(_heldArrow, finger.Position)
                 ? GameEvent.LevelSegmentCancelLongPress
                 : GameEvent.LevelSegmentFinishLongPress);
         else if (state == TouchState.SingleClick && !finger.WasCancelled && !HasStrayed(finger, moveThreshold))
@@ -170,12 +170,15 @@ public sealed partial class LevelCamera
             ? LevelMisc.InvalidPt
             : SelectSegmentWithFinger(at);
 
-    /// <summary>Leaves an arrow where it is if the present touch is doubtful and the arrow would run into another.</summary>
-    bool TrySpare(int id)
+    /// <summary>Whether the finger that goes up here sets an arrow off. A doubtful touch spares one that would run into another.</summary>
+    bool TrySetOff(int id, Vector2 at)
     {
-        if (!_isDoubtful || LevelContext.Instance!.IsSegmentRemovable(id))
+        if (_isDoubtful && !LevelContext.Instance!.IsSegmentRemovable(id))
+        {
+            _sparedArrow = id;
             return false;
-        _sparedArrow = id;
+        }
+        _lastClick = (at, RealClock.Now);
         return true;
     }
 
@@ -183,9 +186,8 @@ public sealed partial class LevelCamera
     {
         LevelWorld.Instance.ShowCursor(at, Operation.hotZoneCursorSize * DpToPixels(GetClickZoneRange()));
         int id = FindTouched(at);
-        if (!LevelMisc.IsSegmentIdValidated(id) || TrySpare(id))
+        if (!LevelMisc.IsSegmentIdValidated(id) || !TrySetOff(id, at))
             return;
-        _lastClick = (at, RealClock.Now);
         GameEvent.LevelSegmentClickWithScreenPos.Raise(id, at);
         GameEvent.SegmenClick.Raise(id);
     }
