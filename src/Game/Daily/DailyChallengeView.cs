@@ -135,6 +135,7 @@ public sealed class DailyChallengeView : PageView
     void OnNewDay()
     {
         _months = DailyChallengeDirector.GetMonths();
+        // Until now it needed no video.
         bool isMissed = Director.NeedBacktrackAd(_day) && !obj_ads_icon.Active;
         if (Page < 0 || _day > DateKeys.Today || isMissed || (Profile.IsDayCleared(_day) && !_inputBlocker.Active))
             _day = DateKeys.Today;
