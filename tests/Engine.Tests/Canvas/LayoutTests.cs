@@ -211,6 +211,32 @@ public sealed class LayoutTests : CanvasGame
         }
     }
 
+    [Fact]
+    public void WhatMovesTakesAlongWhatItHoldsAndNothingElse()
+    {
+        var view = Show("""
+            <Node name="a"> <Rect size="10"/> <Node name="in"> <Rect anchors="0 0 1 1"/> </Node> </Node>
+            <Node name="b"> <Rect size="10"/> </Node>
+            """);
+        var (inside, beside) = (view.Find("a/in")!, view.Find("b")!);
+        var before = (inside.Position, beside.Position);
+        view.Find("a")!.Rect!.AnchoredPosition = new Vector2(3, 4);
+        Assert.Equal((before.Item1 + new Vector3(3, 4, 0), before.Item2), (inside.Position, beside.Position));
+    }
+
+    [Fact]
+    public void ASlidersFillIsAsWideAsItsValue()
+    {
+        var view = Show("""
+            <Node name="slider"> <Rect size="800 60"/> <Slider fill="@slider/fill"/> <Node name="fill"> <Rect anchors="0 0 1 1"/> </Node> </Node>
+            """);
+        foreach (var (value, width) in new[] { (0.75f, 600), (2, 800), (-1, 0) })
+        {
+            view.Find<Slider>("slider")!.Value = value;
+            Assert.Equal(width, view.Find("slider/fill")!.Rect!.Width, 0.1);
+        }
+    }
+
     static bool AreNear(RectangleF a, RectangleF b) =>
         MathF.Abs(a.X - b.X) + MathF.Abs(a.Y - b.Y) + MathF.Abs(a.Width - b.Width) + MathF.Abs(a.Height - b.Height) < 0.05f;
 }
