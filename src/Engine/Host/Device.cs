@@ -29,7 +29,8 @@ public static class Device
                 return id;
             id = Guid.NewGuid().ToString("N");
             Preferences.Set(IdKey, id);
-            Preferences.Save();
+            // Asked for at the first start, which a slow disk would hold up.
+            Task.Run(Preferences.Save).Forget();
             return id;
         }
     }
