@@ -24,6 +24,8 @@ static class Launch
             if (options.Log)
                 EngineLog.Printed = LogLevel.Debug;
             using var user = UserFolder.Open(options.UserFolder ?? WindowHost.UserFolder(FailureBox.Title));
+            if (user is null)
+                return 1;
             do
                 SdkStorage.Begin(user.Path, user.IsKept);
             while (WindowHost.Run(FailureBox.Title, GameStart.Settings(options, user.Path), stage => Start(stage, user), "program_icon"));
