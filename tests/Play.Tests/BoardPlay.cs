@@ -64,9 +64,13 @@ static class BoardPlay
 
     public static void LoseLife(this Player player)
     {
-        player.TapArrow(Context.RemainingSegments.First(id => !Context.IsSegmentRemovable(id) && !Context.BlockedSegments.Contains(id)));
+        player.TapArrow(FindCostlyArrow());
         player.Wait(0.6);
     }
+
+    /// <summary>One that is blocked and has cost no life yet.</summary>
+    public static int FindCostlyArrow() =>
+        Context.RemainingSegments.First(static id => !Context.IsSegmentRemovable(id) && !Context.BlockedSegments.Contains(id));
 
     public static void TapArrow(this Player player, int id) => player.Tap(PlaceOfArrow(id));
 
