@@ -22,7 +22,7 @@ public sealed class QXInGame : FsmState<App>
     {
         _visit++;
         App.Event.RemoveEventTarget(this);
-        Notice.Send(GameEvent.LeaveGameplay);
+        GameEvent.LeaveGameplay.Raise();
         if (LevelWorld.HasInstance)
             LevelWorld.Instance.DestroyWorld();
         App.UI.CloseAll<PlayView>();
