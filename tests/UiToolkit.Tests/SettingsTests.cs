@@ -182,6 +182,16 @@ public class SettingsTests : ToolkitGame
     }
 
     [Fact]
+    public void APanelShowsTitlesWithoutRowsAndLeavesNoGapWithoutAVersion()
+    {
+        List<EntrancePropsBase> rows = [.. Enumerable.Range(0, 20).Select(static _ => EntranceUtil.ShareEntranceProps())];
+        var view = SettingBuilder.Create(new SettingProps { ItemGroupList = [new() { Title = "title" }, new() { ItemList = rows }] }, _canvas);
+        Frames(2);
+        Assert.True(view.Node.GetAll<ItemGroup>()[0].titleText.Node.ActiveInHierarchy);
+        Assert.Equal(0, view.versionGapRect.Height);
+    }
+
+    [Fact]
     public void ElevenQuickTapsOnTheVersionCount()
     {
         int counted = 0;
