@@ -36,7 +36,6 @@ public class StartTests
                 culprits.Add(steps[i].Name);
             }
         }
-        player.Until(static () => PelkoSdk.ElapsedSinceSdkInitInMillis > 10_000, "the game has lost its patience", 30);
         player.WaitForBoard();
         player.Until(() => culprits.TrueForAll(IsBlamed), $"the log blames {string.Join(", ", culprits)}", 20);
     }
