@@ -71,7 +71,7 @@ public abstract class AppDatabase : IDisposable
         await ((Task)database).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
         if (!database.IsCompletedSuccessfully)
             return;
-        await _sparing.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+        await _sparing.ConfigureAwait(false);
         await Spare.Keep(database.Result).ConfigureAwait(false);
         await database.Result.Close().ConfigureAwait(false);
     }
@@ -154,13 +154,13 @@ public abstract class AppDatabase : IDisposable
 
     DatabaseSpare Spare => new(GetDatabasePath());
 
-    /// <summary>Brings to the disk what nobody waited for when the database was opened.</summary>
+    /// <summary>Brings to the disk what nobody waited for when the database was opened. Never fails: what can't be written later says so itself.</summary>
     async Task Secure(SqliteDatabase database)
     {
         await Spare.Keep(database).ConfigureAwait(false);
-        // Beside an empty file the write-ahead log would count for nothing.
+        // After a power cut the write-ahead log would count for nothing beside an empty file.
         if (_isNew)
-            await database.RawQuery("PRAGMA wal_checkpoint").ConfigureAwait(false);
+            await ((Task)database.RawQuery("PRAGMA wal_checkpoint")).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
     }
 
     async Task<SqliteDatabase> OpenOrMend(string path)
