@@ -127,7 +127,7 @@ public sealed class LevelSprites : Component
         DimInterface(true);
         ShowOverUI(true);
         foreach (var sprite in _sprites.Values)
-            sprite.PlayEnter();
+            sprite.PlayEnter(fade);
         Utility.Timer.SetTimeout((int)MathF.Round(Setting.trappedAnimationAudioInterval * 1000), Mew, scene);
 
         await Clock.Wait(Setting.trappedAnimationDuration - fade, scene);
