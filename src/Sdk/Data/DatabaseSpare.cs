@@ -6,8 +6,9 @@ namespace Pelko;
 sealed class DatabaseSpare(string databasePath)
 {
     const string Tag = nameof(DatabaseSpare);
+    const string Suffix = ".former";
 
-    readonly string _path = databasePath + ".former";
+    readonly string _path = databasePath + Suffix;
 
     public bool Exists => File.Exists(_path);
 
@@ -32,6 +33,7 @@ sealed class DatabaseSpare(string databasePath)
 
     /// <summary>Fills an empty database with all that can be read from the damaged one, and the rest from the copy.</summary>
     /// <returns>How many rows there are now.</returns>
+    /// <exception cref="DatabaseException">The disk or another program stands in the way, so that some may be missing.</exception>
     public async Task<int> Fill(SqliteDatabase empty, string damaged)
     {
         int rows = 0;
@@ -41,6 +43,13 @@ sealed class DatabaseSpare(string databasePath)
                 rows += await TakeOver(empty, source).ConfigureAwait(false);
         }
         return rows;
+    }
+
+    /// <summary>Leaves the copy to a damaged database that has got a new name: what couldn't be read of it may still be got out by hand.</summary>
+    public void SetAside(string damaged)
+    {
+        if (Exists)
+            File.Move(_path, damaged + Suffix);
     }
 
     public void Delete() => File.Delete(_path);
@@ -79,7 +88,7 @@ sealed class DatabaseSpare(string databasePath)
                 await database.Execute("DETACH source").ConfigureAwait(false);
             }
         }
-        catch (DatabaseException e)
+        catch (DatabaseException e) when (!e.IsObstructed)
         {
             Log.W($"{source} can't be read: {e.Message}", Tag);
         }
@@ -112,7 +121,7 @@ sealed class DatabaseSpare(string databasePath)
             return common[0]["columns"] is not string columns ? 0
                 : await database.RawUpdate($"INSERT OR IGNORE INTO main.\"{table}\" ({columns}) SELECT {columns} FROM source.\"{table}\" NOT INDEXED").ConfigureAwait(false);
         }
-        catch (DatabaseException e)
+        catch (DatabaseException e) when (!e.IsObstructed)
         {
             Log.W($"The table \"{table}\" can't be read whole: {e.Message}", Tag);
             return 0;
