@@ -136,9 +136,7 @@ public static class LevelRecipe
 
     static double ProgressAt(int grade) => Math.Log(1 + grade / 8.0) / Math.Log(1 + LastGrade / 8.0);
 
-    /// <summary>
-    /// For arrows, on a board of no particular shape. Empty space makes hard boards larger than that, so the first of them have fewer.
-    /// </summary>
+    /// <summary>For arrows, on a board of no particular shape. Empty space makes hard boards larger than that, so the first hard ones have fewer.</summary>
     public static double CellsAt(int grade, LevelDifficulty difficulty)
     {
         double usual = 18 + 330 * Math.Pow(ProgressAt(grade), 1.7);
