@@ -9,7 +9,7 @@ public abstract class QxUIBase : UIBase
     protected override void SafeAreaResize() => Root?.GetOrAddComponent<QxSafeAreaSizer>();
 }
 
-/// <summary>What every screen and popup of the game derives from. One without behaviour of its own returns no logic.</summary>
+/// <summary>What every screen and popup of the game derives from. Those with a logic of their own override <see cref="CreateLogic"/>.</summary>
 public abstract class QxUIView : QxUIBase
 {
     object?[]? _taken;
